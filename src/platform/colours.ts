@@ -1,0 +1,3 @@
+export const PRIMARY_COLOR = '#FFDD00';
+export const BACKGROUND_COLOR = '#fff';
+export const DISABLED_COLOR = '#ddd';

@@ -1,0 +1,46 @@
+/**
+ * What differs between builds: hosts, keys and client credentials.
+ *
+ * A value comes from the page that serves the app (the browser's `telvoSettings`), else from the
+ * build's environment (`EXPO_PUBLIC_…`, see `.env.example`), else it is the one of the local shop.
+ */
+export interface Settings {
+  /** "PROD" or "QA". */
+  environment: string;
+  /** Where the local shop answers; in the browser the address that served the page. */
+  shopUrl: string;
+  commerceUrl: string;
+  servicesGatewayUrl: string;
+  commerceClientId: string;
+  commerceClientSecret: string;
+  iTunesItemId: string;
+  iTunesDeveloper: string;
+  logAccessKeyId: string;
+  logSecretAccessKey: string;
+}
+
+declare global {
+  var telvoSettings: Partial<Settings> | undefined;
+}
+
+const page = globalThis.telvoSettings ?? {};
+
+// Written out one by one: the bundler puts a value in place of each full name.
+const shopUrl =
+  page.shopUrl ??
+  process.env.EXPO_PUBLIC_SHOP_URL ??
+  (typeof location === 'undefined' ? 'http://localhost:4000' : location.origin);
+
+export const SETTINGS: Settings = {
+  environment: page.environment ?? process.env.EXPO_PUBLIC_ENVIRONMENT ?? 'PROD',
+  shopUrl,
+  commerceUrl: page.commerceUrl ?? process.env.EXPO_PUBLIC_COMMERCE_URL ?? shopUrl,
+  servicesGatewayUrl: page.servicesGatewayUrl ?? process.env.EXPO_PUBLIC_SERVICES_GATEWAY_URL ?? `${shopUrl}/services`,
+  commerceClientId: page.commerceClientId ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_ID ?? 'localapp',
+  commerceClientSecret:
+    page.commerceClientSecret ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_SECRET ?? 'local-shop-01',
+  iTunesItemId: page.iTunesItemId ?? process.env.EXPO_PUBLIC_ITUNES_ITEM_ID ?? '1000000000',
+  iTunesDeveloper: page.iTunesDeveloper ?? process.env.EXPO_PUBLIC_ITUNES_DEVELOPER ?? 'telvo',
+  logAccessKeyId: page.logAccessKeyId ?? process.env.EXPO_PUBLIC_LOG_ACCESS_KEY_ID ?? '',
+  logSecretAccessKey: page.logSecretAccessKey ?? process.env.EXPO_PUBLIC_LOG_SECRET_ACCESS_KEY ?? '',
+};
