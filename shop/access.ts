@@ -1,0 +1,154 @@
+import { createHash, randomBytes } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
+import { type Account, accountsSlice } from './accounts';
+import { Refusal, refusal } from './refusal';
+import type { Shop } from './shop';
+import { defineSlice } from './state';
+
+export interface TokenReply {
+  access_token: string;
+  token_type: 'bearer';
+  expires_in: number;
+  refresh_token?: string;
+  scope: string;
+}
+
+interface Grant {
+  clientId: string;
+  /** E-mail address of the account; absent for a guest. */
+  email?: string;
+  expiresAt: number;
+}
+
+/** Who stands behind a request's token. */
+export interface Caller {
+  /** Absent for a guest. */
+  account?: Account;
+  /** The same for as long as the token is used: what a guest's things are kept under. */
+  tokenId: string;
+}
+
+const COMMERCE_CLIENTS: Readonly<Record<string, string>> = { localapp: 'local-shop-01' };
+const TOKEN_SECONDS = 12 * 60 * 60;
+const REFRESH_SECONDS = 30 * 24 * 60 * 60;
+
+const grantsSlice = defineSlice('tokens', () => ({
+  access: {} as Record<string, Grant>,
+  refresh: {} as Record<string, Grant>,
+}));
+
+/** Only a token's hash is kept, so that the state file opens no door. */
+const idOf = (token: string) => createHash('sha256').update(token).digest('base64url').slice(0, 32);
+
+/** Hands out tokens and says who may do what. */
+export class Access {
+  /** How long new tokens last. */
+  tokenSeconds = TOKEN_SECONDS;
+
+  constructor(private readonly shop: Shop) {}
+
+  private get grants() {
+    return this.shop.state.of(grantsSlice);
+  }
+
+  checkClient(id: string | undefined, secret: string | undefined): string {
+    if (!id || !secret || !Object.hasOwn(COMMERCE_CLIENTS, id) || COMMERCE_CLIENTS[id] !== secret) {
+      throw new Refusal(401, { error: 'invalid_client', error_description: 'Bad client credentials' });
+    }
+    return id;
+  }
+
+  issue(clientId: string, account?: Account): TokenReply {
+    this.dropExpired();
+    const accessToken = randomBytes(24).toString('base64url');
+    const email = account?.email;
+    this.grants.access[idOf(accessToken)] = { clientId, email, expiresAt: this.shop.now() + this.tokenSeconds * 1000 };
+    const reply: TokenReply = {
+      access_token: accessToken,
+      token_type: 'bearer',
+      expires_in: this.tokenSeconds,
+      scope: 'basic',
+    };
+    if (!account) return reply;
+    const refreshToken = randomBytes(24).toString('base64url');
+    this.grants.refresh[idOf(refreshToken)] = { clientId, email, expiresAt: this.shop.now() + REFRESH_SECONDS * 1000 };
+    return { ...reply, refresh_token: refreshToken };
+  }
+
+  renew(clientId: string, refreshToken: string | undefined): TokenReply {
+    const grant = refreshToken ? this.grants.refresh[idOf(refreshToken)] : undefined;
+    const account = grant?.email ? this.shop.state.of(accountsSlice).byEmail[grant.email] : undefined;
+    if (!refreshToken || !grant || !account || grant.clientId !== clientId || grant.expiresAt <= this.shop.now()) {
+      throw new Refusal(400, { error: 'invalid_grant', error_description: 'Invalid refresh token' });
+    }
+    delete this.grants.refresh[idOf(refreshToken)];
+    return this.issue(clientId, account);
+  }
+
+  /** Anybody with a valid token: a guest or a shopper. */
+  caller(request: FastifyRequest): Caller {
+    const token = /^Bearer (\S+)$/i.exec(request.headers.authorization ?? '')?.[1];
+    if (!token) {
+      throw refusal(401, {
+        type: 'UnauthorizedError',
+        reason: 'missingToken',
+        subject: 'token',
+        message: 'Full authentication is required to access this resource',
+      });
+    }
+    const tokenId = idOf(token);
+    const grant = this.grants.access[tokenId];
+    if (!grant || grant.expiresAt <= this.shop.now()) {
+      const reason = grant ? 'expired' : 'invalid';
+      throw refusal(401, {
+        type: 'InvalidTokenError',
+        reason,
+        subject: 'token',
+        message: grant ? 'Access token expired' : 'Invalid access token',
+      });
+    }
+    const account = grant.email ? this.shop.state.of(accountsSlice).byEmail[grant.email] : undefined;
+    if (grant.email && !account) {
+      throw refusal(401, {
+        type: 'InvalidTokenError',
+        reason: 'invalid',
+        subject: 'token',
+        message: 'Unknown account',
+      });
+    }
+    return { account, tokenId };
+  }
+
+  /** A signed-in shopper. A guest is refused. */
+  shopper(request: FastifyRequest): Account {
+    const { account } = this.caller(request);
+    if (!account) throw forbidden('A guest may not do this');
+    return account;
+  }
+
+  /**
+   * Who is meant by the segment after `users/`: "current" is the shopper of the token, "anonymous" a guest;
+   * anybody else's id is refused.
+   */
+  user(request: FastifyRequest, segment: string): Caller {
+    const caller = this.caller(request);
+    if (segment === 'anonymous') return caller;
+    const { account } = caller;
+    if (!account) throw forbidden('A guest may not do this');
+    if (segment !== 'current' && segment !== account.id && segment.toLowerCase() !== account.email) {
+      throw forbidden('These are the data of another customer');
+    }
+    return caller;
+  }
+
+  private dropExpired(): void {
+    const now = this.shop.now();
+    for (const grants of [this.grants.access, this.grants.refresh]) {
+      for (const [id, grant] of Object.entries(grants)) if (grant.expiresAt + 86_400_000 < now) delete grants[id];
+    }
+  }
+}
+
+export function forbidden(message: string): Refusal {
+  return refusal(403, { type: 'ForbiddenError', reason: 'forbidden', subject: 'user', message });
+}

@@ -1,0 +1,53 @@
+import Fastify, { type FastifyInstance } from 'fastify';
+import { Refusal } from './refusal';
+import { platformRoom } from './rooms/platform';
+import { type Room, Shop, type ShopOptions } from './shop';
+
+const ROOMS: readonly Room[] = [platformRoom];
+
+declare module 'fastify' {
+  interface FastifyInstance {
+    shop: Shop;
+  }
+}
+
+/** The whole shop, not yet listening: `listen({ port: 0 })` starts it on a free port. */
+export function createShop(options: ShopOptions = {}): FastifyInstance {
+  const shop = new Shop(options);
+  const app = Fastify({ bodyLimit: 15 * 1024 * 1024, forceCloseConnections: true });
+  app.decorate('shop', shop);
+
+  app.addContentTypeParser('application/x-www-form-urlencoded', { parseAs: 'string' }, (_request, body, done) =>
+    done(null, Object.fromEntries(new URLSearchParams(String(body)))),
+  );
+
+  app.addHook('onRequest', async (request, reply) => {
+    const { origin } = request.headers;
+    if (!origin) return;
+    reply.headers({ 'access-control-allow-origin': origin, vary: 'Origin' });
+    if (request.method !== 'OPTIONS') return;
+    return reply
+      .headers({
+        'access-control-allow-methods': 'GET, POST, PUT, PATCH, DELETE',
+        'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
+        'access-control-max-age': '600',
+      })
+      .code(204)
+      .send();
+  });
+  app.addHook('onResponse', async () => shop.state.saveSoon());
+  app.addHook('onClose', async () => shop.state.save());
+
+  app.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
+    if (error instanceof Refusal) return reply.code(error.statusCode).send(error.body);
+    const statusCode = error.statusCode ?? 500;
+    if (statusCode >= 500) console.error(`${request.method} ${request.url.split('?')[0]}`, error);
+    return reply.code(statusCode).send({ errors: [{ type: error.name, message: error.message }] });
+  });
+  app.setNotFoundHandler((request, reply) =>
+    reply.code(404).send({ errors: [{ type: 'UnknownResourceError', message: `There is no ${request.method} here` }] }),
+  );
+
+  for (const room of ROOMS) app.register(async (scope) => room(scope, shop));
+  return app;
+}
