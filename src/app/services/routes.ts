@@ -64,13 +64,16 @@ export interface GaParams {
 }
 
 /**
- * The parameters of each route; a route without a row takes none. Every room adds its own rows:
+ * The parameters of each route, by the route's value. Every room adds the rows of its own pages:
  *
  *     declare module '@/app/services/routes' {
  *       interface RouteParams {
  *         Category: { index: number; title: string };
+ *         'T&Cs': undefined;
  *       }
  *     }
+ *
+ * A route without a row takes any parameters, so that others can already lead there.
  */
 export interface RouteParams {
   Launch: undefined;
@@ -80,4 +83,4 @@ export type ParamsOf<Name extends RouteName> = Name extends keyof RouteParams
   ? RouteParams[Name] extends undefined
     ? { ga?: GaParams } | undefined
     : RouteParams[Name] & { ga?: GaParams }
-  : { ga?: GaParams } | undefined;
+  : ({ ga?: GaParams } & Record<string, unknown>) | undefined;
