@@ -1,0 +1,20 @@
+import { browserRecords } from './browserRecords';
+import { checkSecureKey, type SecureStorage } from './secureStorageKeys';
+
+/** A browser has no safer place than its storage for this address. */
+const records = browserRecords('telvo-secure/');
+
+export const secureStorage: SecureStorage = {
+  getItem: async (key) => {
+    checkSecureKey(key);
+    return records.getItem(key);
+  },
+  setItem: async (key, value) => {
+    checkSecureKey(key);
+    return records.setItem(key, value);
+  },
+  removeItem: async (key) => {
+    checkSecureKey(key);
+    return records.removeItem(key);
+  },
+};
