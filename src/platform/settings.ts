@@ -17,6 +17,8 @@ export interface Settings {
   iTunesDeveloper: string;
   logAccessKeyId: string;
   logSecretAccessKey: string;
+  /** The app as the marketing service knows it: the app group on iOS, the application id on Android. */
+  marketingAppId: string;
 }
 
 declare global {
@@ -37,10 +39,10 @@ export const SETTINGS: Settings = {
   commerceUrl: page.commerceUrl ?? process.env.EXPO_PUBLIC_COMMERCE_URL ?? shopUrl,
   servicesGatewayUrl: page.servicesGatewayUrl ?? process.env.EXPO_PUBLIC_SERVICES_GATEWAY_URL ?? `${shopUrl}/services`,
   commerceClientId: page.commerceClientId ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_ID ?? 'localapp',
-  commerceClientSecret:
-    page.commerceClientSecret ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_SECRET ?? 'local-shop-01',
+  commerceClientSecret: page.commerceClientSecret ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_SECRET ?? 'local-shop-01',
   iTunesItemId: page.iTunesItemId ?? process.env.EXPO_PUBLIC_ITUNES_ITEM_ID ?? '1000000000',
   iTunesDeveloper: page.iTunesDeveloper ?? process.env.EXPO_PUBLIC_ITUNES_DEVELOPER ?? 'telvo',
   logAccessKeyId: page.logAccessKeyId ?? process.env.EXPO_PUBLIC_LOG_ACCESS_KEY_ID ?? '',
   logSecretAccessKey: page.logSecretAccessKey ?? process.env.EXPO_PUBLIC_LOG_SECRET_ACCESS_KEY ?? '',
+  marketingAppId: page.marketingAppId ?? process.env.EXPO_PUBLIC_MARKETING_APP_ID ?? 'telvo-local',
 };

@@ -1,0 +1,1 @@
+export { analyticsLocal as analyticsService } from './analyticsLocal';

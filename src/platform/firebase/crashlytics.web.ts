@@ -1,0 +1,1 @@
+export { crashlyticsLocal as crashService } from './crashlyticsLocal';

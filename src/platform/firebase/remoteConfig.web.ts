@@ -1,0 +1,1 @@
+export { remoteConfigLocal as remoteConfigService } from './remoteConfigLocal';

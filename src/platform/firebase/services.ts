@@ -1,0 +1,51 @@
+/** What the app uses of each Firebase service; the phone's and the local form both offer exactly this. */
+
+export type EventParameters = Record<string, unknown>;
+
+export interface AnalyticsService {
+  setAnalyticsCollectionEnabled(enabled: boolean): Promise<void>;
+  logAppOpen(): Promise<void>;
+  logEvent(name: string, parameters?: EventParameters): Promise<void>;
+  setUserId(id: string | null): Promise<void>;
+  setUserProperty(name: string, value: string | null): Promise<void>;
+}
+
+export interface CrashService {
+  /** Ends the app on purpose. */
+  crash(): void;
+  /** Adds a line to the reports that follow. */
+  log(line: string): void;
+  recordError(error: Error, name?: string): void;
+  setAttributes(attributes: Record<string, string>): Promise<void>;
+}
+
+export type RemoteConfigSource = 'remote' | 'default' | 'static';
+
+/** A value as the service holds it: a text, whatever it means. */
+export interface RemoteConfigEntry {
+  asString(): string;
+  asBoolean(): boolean;
+  /** "static": the service has no value for the key, nor a default. */
+  getSource(): RemoteConfigSource;
+}
+
+export interface RemoteConfigService {
+  /** Gets new values unless the last ones are younger than the given seconds; `activate` makes them current. */
+  fetch(cacheSeconds?: number): Promise<void>;
+  activate(): Promise<boolean>;
+  /** Resolves when the values activated in an earlier run can be read. */
+  ready(): Promise<void>;
+  getBoolean(key: string): boolean;
+  getString(key: string): string;
+  getValue(key: string): RemoteConfigEntry;
+  getAll(): Record<string, RemoteConfigEntry>;
+  setDefaults(defaults: Record<string, string | number | boolean>): Promise<void>;
+}
+
+export interface PerformanceService {
+  setPerformanceCollectionEnabled(enabled: boolean): Promise<void>;
+}
+
+export interface InAppMessagingService {
+  setMessagesDisplaySuppressed(suppressed: boolean): Promise<void>;
+}
