@@ -1,0 +1,87 @@
+import type { ParamListBase, StackNavigationState } from '@react-navigation/native';
+import { lazy, Suspense, useContext, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext, SafeAreaProvider } from 'react-native-safe-area-context';
+import { ErrorBoundary, type ErrorBoundaryInfo } from './ErrorBoundary';
+import type { StackDescriptor, StackScreenOptions } from './stackOptions';
+
+const ScreenHeader = lazy(() => import('./ScreenHeader'));
+
+type StackState = StackNavigationState<ParamListBase>;
+
+export interface ScreenError {
+  error: Pick<ErrorBoundaryInfo, 'error' | 'stack'>;
+  route: StackState['routes'][number];
+  tag: string;
+}
+
+interface ErrorNativeStackViewProps {
+  state: StackState;
+  descriptors: Record<string, StackDescriptor>;
+  onError: (error: ScreenError) => void;
+}
+
+/** Every open screen in its own error boundary; only the top one, and what shines through it, is on show. */
+export function ErrorNativeStackView({ state, descriptors, onError }: ErrorNativeStackViewProps) {
+  return (
+    <SafeArea>
+      {state.routes.map((route, index) => {
+        const descriptor = descriptors[route.key]!;
+        const above = state.routes[index + 1];
+        const { options } = descriptor;
+        const focused = index === state.index;
+        const shown = focused || (above !== undefined && isTransparent(descriptors[above.key]!.options));
+        return (
+          <View
+            key={route.key}
+            aria-hidden={!focused}
+            style={[
+              StyleSheet.absoluteFill,
+              shown ? styles.shown : styles.hidden,
+              isTransparent(options) && styles.transparent,
+              options.contentStyle,
+            ]}
+          >
+            {options.headerShown !== false && (
+              <View style={options.headerTransparent ? styles.floatingHeader : styles.header}>
+                <Suspense fallback={null}>
+                  <ScreenHeader descriptor={descriptor} below={descriptors[state.routes[index - 1]?.key ?? '']} />
+                </Suspense>
+              </View>
+            )}
+            <ErrorBoundary
+              tag={`screen_${route.name.toLowerCase()}`}
+              errorDisplay={options.errorScreen}
+              style={[styles.fill, options.contentStyle]}
+              onError={({ error, stack, tag }) => onError({ error: { error, stack }, route, tag })}
+            >
+              {descriptor.render()}
+            </ErrorBoundary>
+          </View>
+        );
+      })}
+    </SafeArea>
+  );
+}
+
+function SafeArea({ children }: { children: ReactNode }) {
+  const measured = useContext(SafeAreaInsetsContext) !== null;
+  return measured ? (
+    <View style={styles.fill}>{children}</View>
+  ) : (
+    <SafeAreaProvider style={styles.fill}>{children}</SafeAreaProvider>
+  );
+}
+
+function isTransparent({ presentation }: StackScreenOptions) {
+  return presentation === 'transparentModal' || presentation === 'containedTransparentModal';
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  shown: { display: 'flex' },
+  hidden: { display: 'none' },
+  transparent: { backgroundColor: 'transparent' },
+  header: { zIndex: 1 },
+  floatingHeader: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1 },
+});
