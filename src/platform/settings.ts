@@ -9,6 +9,8 @@ export interface Settings {
   environment: string;
   /** Where the local shop answers; in the browser the address that served the page. */
   shopUrl: string;
+  /** How the GraphQL gateway knows the app: a UUID. */
+  gatewayConsumerId: string;
   commerceUrl: string;
   servicesGatewayUrl: string;
   commerceClientId: string;
@@ -36,6 +38,8 @@ const shopUrl =
 export const SETTINGS: Settings = {
   environment: page.environment ?? process.env.EXPO_PUBLIC_ENVIRONMENT ?? 'PROD',
   shopUrl,
+  gatewayConsumerId:
+    page.gatewayConsumerId ?? process.env.EXPO_PUBLIC_GATEWAY_CONSUMER_ID ?? '00000000-0000-4000-8000-000000000000',
   commerceUrl: page.commerceUrl ?? process.env.EXPO_PUBLIC_COMMERCE_URL ?? shopUrl,
   servicesGatewayUrl: page.servicesGatewayUrl ?? process.env.EXPO_PUBLIC_SERVICES_GATEWAY_URL ?? `${shopUrl}/services`,
   commerceClientId: page.commerceClientId ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_ID ?? 'localapp',

@@ -23,8 +23,11 @@ function selection<T, Selected>(subject: Published<T>, select: (value: T) => Sel
 export function useSubject<T>(subject: Published<T>): T;
 export function useSubject<T, Selected>(subject: Published<T>, select: (value: T) => Selected): Selected;
 export function useSubject<T>(subject: Published<T>, select: (value: T) => unknown = (value) => value): unknown {
-  return useSyncExternalStore((changed) => {
-    const subscription = subject.subscribe(changed);
-    return () => subscription.unsubscribe();
-  }, selection(subject, select));
+  return useSyncExternalStore(
+    (changed) => {
+      const subscription = subject.subscribe(changed);
+      return () => subscription.unsubscribe();
+    },
+    selection(subject, select),
+  );
 }

@@ -1,0 +1,136 @@
+import axios, { AxiosError, type AxiosInstance, type AxiosRequestConfig, type AxiosResponse } from 'axios';
+import { BehaviorSubject, type Observable } from 'rxjs';
+import type { ApiClientCredentials } from '../config';
+import { firstServerError } from './failure';
+import { UsernamePasswordGrant, type AuthenticationGrantType } from './grants';
+import type { SecureLocalStorage } from './secureLocalStorage';
+import { TokenRequestFailure, UserType, WRONG_CREDENTIALS, type AuthToken } from './token';
+
+export interface AuthenticationOptions {
+  client: ApiClientCredentials;
+  /** Settings of the HTTP client that asks for tokens. */
+  authConfig: AxiosRequestConfig;
+  /** Settings of the HTTP client that carries them. */
+  config: AxiosRequestConfig;
+  validator: (token: AuthToken | undefined) => boolean;
+  extractor: (reply: unknown) => AuthToken | undefined;
+  storage: SecureLocalStorage;
+  userSubject: BehaviorSubject<AuthToken | undefined>;
+}
+
+/** Says, from the stored token, how to ask for the next one. */
+export type TokenChooser = (stored: AuthToken | undefined) => {
+  config: AxiosRequestConfig;
+  grant_type: AuthenticationGrantType;
+};
+
+/** Obtains the tokens of one service, keeps the current one and puts it into every request of `httpClient`. */
+export class Authentication {
+  readonly httpClient: AxiosInstance;
+  readonly authHttpClient: AxiosInstance;
+  readonly storage: SecureLocalStorage;
+  readonly validator: AuthenticationOptions['validator'];
+  readonly extractor: AuthenticationOptions['extractor'];
+
+  private readonly client: ApiClientCredentials;
+  private renewal: Promise<AuthToken> | undefined;
+
+  constructor({ client, authConfig, config, validator, extractor, storage, userSubject }: AuthenticationOptions) {
+    this.client = client;
+    this.validator = validator;
+    this.extractor = extractor;
+    this.storage = storage;
+    storage.subject.subscribe((token) => userSubject.next(token));
+
+    this.authHttpClient = axios.create(authConfig);
+    this.httpClient = axios.create(config);
+    // The first request interceptor runs last, so this is the newest token whatever the others waited for.
+    this.httpClient.interceptors.request.use((request) => {
+      const token = storage.subject.value;
+      if (token) request.headers.set('Authorization', `Bearer ${token.accessToken}`);
+      return request;
+    });
+  }
+
+  /** Asks for a token and stores nothing. */
+  async requestToken(config: AxiosRequestConfig, grant: AuthenticationGrantType): Promise<AuthToken> {
+    let reply: AxiosResponse;
+    try {
+      reply = await this.authHttpClient.request(grant.handle({ ...config }, this.client.id, this.client.secret));
+    } catch (error) {
+      throw tokenFailure(AxiosError.from(error), grant);
+    }
+    const token = this.extractor(reply);
+    if (!token) {
+      const { config: sent, request } = reply;
+      const message = 'The reply holds no token';
+      throw tokenFailure(new AxiosError(message, AxiosError.ERR_BAD_RESPONSE, sent, request, reply), grant);
+    }
+    return token;
+  }
+
+  async requestTokenAndSave(config: AxiosRequestConfig, grant: AuthenticationGrantType): Promise<AuthToken> {
+    const token = await this.requestToken(config, grant);
+    await this.storage.save(token);
+    return token;
+  }
+
+  async fetchOrRefreshToken(chooser: TokenChooser): Promise<AuthToken> {
+    const stored = await this.storage.fetch().catch(() => this.storage.subject.value);
+    return stored && this.validator(stored) && !this.renewal ? stored : this.forceRefreshToken(chooser);
+  }
+
+  /** Renews the token also while it is valid. Who asks while a renewal runs gets that one's token. */
+  forceRefreshToken(chooser: TokenChooser): Promise<AuthToken> {
+    this.renewal ??= this.renew(chooser).finally(() => (this.renewal = undefined));
+    return this.renewal;
+  }
+
+  private async renew(chooser: TokenChooser): Promise<AuthToken> {
+    const stored = await this.storage.fetch().catch(() => this.storage.subject.value);
+    const { config, grant_type } = chooser(stored);
+    const wasReplaced = () => this.storage.subject.value !== stored;
+    try {
+      const token = await this.requestToken(config, grant_type);
+      if (!wasReplaced()) {
+        await this.storage.save(token);
+        return token;
+      }
+    } catch (failure) {
+      if (!wasReplaced()) throw failure;
+    }
+    // Somebody signed in or out meanwhile: this answer belongs to the session before.
+    return this.storage.subject.value ?? this.renew(chooser);
+  }
+}
+
+function tokenFailure(error: AxiosError, grant: AuthenticationGrantType): TokenRequestFailure {
+  const status = error.response?.status;
+  const refused = grant instanceof UsernamePasswordGrant && (status === 400 || status === 401);
+  const message = firstServerError(error)?.message ?? error.message;
+  return new TokenRequestFailure(message, refused ? WRONG_CREDENTIALS : (status ?? 0), error);
+}
+
+/** What the clients with tokens have in common: their engine and the stream of the current token. */
+export abstract class AuthenticationBasicServiceBase<Engine extends Authentication = Authentication> {
+  protected readonly _userSource = new BehaviorSubject<AuthToken | undefined>(undefined);
+  protected abstract readonly _authentication: Engine;
+
+  get authentication(): Engine {
+    return this._authentication;
+  }
+
+  get user(): Observable<AuthToken | undefined> {
+    return this._userSource.asObservable();
+  }
+}
+
+export abstract class AuthenticationServiceBase extends AuthenticationBasicServiceBase {
+  get isUser(): boolean {
+    return this._userSource.value?.type === UserType.user;
+  }
+
+  get isGuest(): boolean {
+    return this._userSource.value !== undefined && !this.isUser;
+  }
+}

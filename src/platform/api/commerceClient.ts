@@ -1,0 +1,343 @@
+import type { AxiosRequestConfig, AxiosResponse } from 'axios';
+import { CONFIG, EXCLUDE_FROM_CHANNEL_TYPE_SWITCHING, type ApiClientCredentials } from '../config';
+import { keyValueStorage } from '../device/keyValueStorage';
+import { Logger } from '../logger';
+import { clearSession } from '../signOutHooks';
+import { Authentication, AuthenticationServiceBase, type TokenChooser } from './authentication';
+import { forceChannelType } from './channelType';
+import { ErrorHandler } from './errorHandler';
+import { httpFailureOf } from './failure';
+import { ClientCredentialsGrant, RefreshTokenGrant, UsernamePasswordGrant } from './grants';
+import { RefreshHandler } from './refreshHandler';
+import { SecureLocalStorage } from './secureLocalStorage';
+import { UserType, type AuthToken } from './token';
+
+const VALID_BEFORE_EXPIRY_MS = 300000;
+const LEAST_EXPIRY_ADJUSTMENT_MS = 1800000;
+const PASSING_FAILURES = { ClientError: [408], ServerError: [500, 502, 504] };
+
+export interface Credentials {
+  username: string;
+  password: string;
+}
+
+const tailAuth = (step: string) => Logger.info('Authentication state', step);
+
+/** The commerce platform: its token service and every call that a shopper or a guest makes. */
+export class TelvoAuthentication extends AuthenticationServiceBase {
+  protected readonly _authentication: Authentication;
+
+  private readonly _guestApiConfig: AxiosRequestConfig = {
+    method: 'post',
+    url: '/authorizationserver/oauth/token',
+    baseURL: CONFIG.baseURL,
+  };
+  private readonly _userConfig: AxiosRequestConfig = {
+    method: 'post',
+    baseURL: CONFIG.baseURL,
+    url: 'authorizationserver/oauth/token',
+  };
+  private readonly _excludedChannelSwitchURLs = [
+    ...(EXCLUDE_FROM_CHANNEL_TYPE_SWITCHING.BASE ?? []),
+    ...(EXCLUDE_FROM_CHANNEL_TYPE_SWITCHING[CONFIG.base] ?? []),
+  ];
+  private endingSession: Promise<AuthToken> | undefined;
+
+  constructor(
+    client: ApiClientCredentials,
+    authConfig: AxiosRequestConfig,
+    config: AxiosRequestConfig,
+    storage = new SecureLocalStorage(),
+  ) {
+    super();
+    this._authentication = new Authentication({
+      client,
+      authConfig,
+      config,
+      validator,
+      extractor,
+      storage,
+      userSubject: this._userSource,
+    });
+    forceChannelType(this.httpClient, (url) => this._canSwitch(url));
+    const offsetFromUtcMs = -new Date().getTimezoneOffset() * 60000;
+    RefreshHandler.init(this, { expiresAdjustmentMS: Math.max(offsetFromUtcMs, LEAST_EXPIRY_ADJUSTMENT_MS) });
+    ErrorHandler.init(this, {
+      retryCount: 3,
+      retryDelayMs: 1,
+      authRetryErrorCodes: PASSING_FAILURES,
+      retryErrorCodes: PASSING_FAILURES,
+    });
+  }
+
+  _canSwitch(fullUrl: string): boolean {
+    return !this._excludedChannelSwitchURLs.some((part) => fullUrl.includes(part));
+  }
+
+  /** The segment after "users/" in the paths of the shopper's own records. */
+  get userType(): 'current' | 'anonymous' {
+    return this.isUser ? 'current' : 'anonymous';
+  }
+
+  get httpClient() {
+    return this._authentication.httpClient;
+  }
+
+  requestAndSaveGuestToken(): Promise<AuthToken> {
+    tailAuth('Requesting and save guest token');
+    return this._authentication.requestTokenAndSave(this._guestApiConfig, new ClientCredentialsGrant());
+  }
+
+  requestGuestToken(): Promise<AuthToken> {
+    tailAuth('Requesting guest token');
+    return this._authentication.requestToken(this._guestApiConfig, new ClientCredentialsGrant());
+  }
+
+  fetchOrRefreshGuestToken(): Promise<AuthToken> {
+    tailAuth('Fetch or get guest token');
+    return this._authentication.fetchOrRefreshToken(() => this.guestRequest());
+  }
+
+  async requestAndSaveUserToken(credentials: Credentials): Promise<AuthToken> {
+    tailAuth('Requesting and save user token');
+    const config = await this.signInConfig();
+    return this._authentication.requestTokenAndSave(config, new UsernamePasswordGrant(credentials));
+  }
+
+  async requestUserToken(credentials: Credentials): Promise<AuthToken> {
+    tailAuth('Requesting user token');
+    const config = await this.signInConfig();
+    return this._authentication.requestToken(config, new UsernamePasswordGrant(credentials));
+  }
+
+  fetchOrRefreshUserToken(): Promise<AuthToken> {
+    tailAuth('Fetch or refresh user token');
+    return this._authentication.fetchOrRefreshToken(this.userChooser);
+  }
+
+  async refreshGuestToken(): Promise<AuthToken> {
+    const token = await this.requestAndSaveGuestToken();
+    tailAuth('Received guest token');
+    return token;
+  }
+
+  /** Always asks for a new token. Rejects when the server refuses the refresh token; `renewToken` goes on as a guest. */
+  refreshUserToken(): Promise<AuthToken> {
+    return this._authentication.forceRefreshToken(this.userChooser);
+  }
+
+  async renewToken(): Promise<AuthToken> {
+    return this.refreshUserToken().catch((failure: unknown) => this.endRefusedSession(failure));
+  }
+
+  async tokenForRequest(): Promise<AuthToken> {
+    const { storage } = this._authentication;
+    try {
+      return await this._authentication.fetchOrRefreshToken(this.userChooser);
+    } catch (failure) {
+      // The last minutes of a token still serve when no new one can be had.
+      const token = storage.subject.value;
+      const isRefused = refusedRefreshToken(failure) !== undefined;
+      if (!isRefused && token && token.expiresAt.getTime() > Date.now()) return token;
+      return this.endRefusedSession(failure);
+    }
+  }
+
+  /** Ends the shopper's session on the phone; nobody is signed in afterwards, not even as a guest. */
+  signOut(): Promise<void> {
+    tailAuth('Sign out');
+    Logger.setUserName('Guest');
+    Logger.setUserEmail('anonymous');
+    clearSession();
+    return this._authentication.storage.clear();
+  }
+
+  async registerUser(data: object): Promise<AxiosResponse> {
+    const reply = await this.asGuest({
+      method: 'post',
+      url: 'telhybris/v2/telvo/register',
+      params: { channelType: 'NATIVE' },
+      data: { ...data, entity: 'B2C' },
+      sendOnce: true,
+    });
+    await this.saveTokenOf(reply.data?.response);
+    return reply;
+  }
+
+  async createLinkUser(data: object): Promise<AxiosResponse> {
+    const reply = await this.asGuest({
+      method: 'post',
+      url: 'telhybris/v2/telvo/link',
+      params: { channelType: CONFIG.channelType },
+      data,
+      sendOnce: true,
+    });
+    await this.saveTokenOf(reply.data?.response);
+    return reply;
+  }
+
+  async createLinkCardUser(data: object): Promise<AxiosResponse> {
+    const reply = await this.asGuest({
+      method: 'post',
+      url: 'telhybris/v2/telvo/linkcard',
+      params: { channelType: CONFIG.channelType },
+      data,
+      sendOnce: true,
+    });
+    await this.saveTokenOf(reply.data?.response);
+    return reply;
+  }
+
+  async sendOtpToLinkCard(data: object): Promise<AxiosResponse> {
+    const reply = await this.asGuest({
+      method: 'post',
+      url: 'telhybris/v2/telvo/sendOTPToLinkCard',
+      params: { channelType: 'NATIVE' },
+      data,
+      sendOnce: true,
+    });
+    await this.saveTokenOf(reply.data?.response);
+    return reply;
+  }
+
+  /** Whether the address is free for a new account. */
+  validateEmail({ emailId }: { emailId: string }): Promise<AxiosResponse> {
+    return this.asGuest({
+      method: 'post',
+      url: 'telhybris/v2/telvo/register/emailvalidation',
+      params: { emailId, fieldToValidate: 'email', channelType: CONFIG.channelType },
+    });
+  }
+
+  /** Whether there is an account with the address. */
+  validateEmailExists({ emailId }: { emailId: string }): Promise<AxiosResponse> {
+    return this.asGuest({
+      method: 'get',
+      url: 'telhybris/v2/telvo/emailvalidation',
+      params: { emailId, fieldToValidate: 'email', channelType: CONFIG.channelType },
+    });
+  }
+
+  getOTPForLogin(data: { email: string; resendOtp?: boolean }): Promise<AxiosResponse> {
+    return this.asGuest({
+      method: 'post',
+      url: 'telhybris/v2/telvo/sendloginOTP',
+      params: { resendOTP: data.resendOtp, channelType: CONFIG.channelType },
+      data,
+      sendOnce: true,
+    });
+  }
+
+  async validateLoginOtp(data: { email: string; otp: string }): Promise<AxiosResponse> {
+    const reply = await this.asGuest({
+      method: 'post',
+      url: 'telhybris/v2/telvo/validateloginOTP',
+      params: { channelType: CONFIG.channelType },
+      data,
+    });
+    await this.saveTokenOf(reply);
+    return reply;
+  }
+
+  private guestRequest() {
+    return { config: this._guestApiConfig, grant_type: new ClientCredentialsGrant() };
+  }
+
+  private readonly userChooser: TokenChooser = (stored) => {
+    if (!stored?.refreshToken) {
+      tailAuth('Refreshing guest');
+      return this.guestRequest();
+    }
+    tailAuth('Refreshing user');
+    return { config: { ...this._userConfig }, grant_type: new RefreshTokenGrant(stored.refreshToken) };
+  };
+
+  private async signInConfig(): Promise<AxiosRequestConfig> {
+    const { accessToken } = await this.requestGuestToken();
+    tailAuth('Received guest token');
+    return { ...this._userConfig, headers: { Authorization: `Bearer ${accessToken}` } };
+  }
+
+  /** Calls that nobody is signed in for yet go out with a guest token of their own. */
+  private async asGuest(config: AxiosRequestConfig): Promise<AxiosResponse> {
+    const { accessToken } = await this.requestGuestToken();
+    return this._authentication.authHttpClient.request({
+      baseURL: CONFIG.baseURL,
+      ...config,
+      headers: { Authorization: `Bearer ${accessToken}` },
+    });
+  }
+
+  private async saveTokenOf(reply: unknown) {
+    const token = extractor(reply);
+    if (token) await this._authentication.storage.save(token);
+  }
+
+  /** A refresh token that the server refuses ends the session like a sign-out, and the app goes on as a guest. */
+  private endRefusedSession(failure: unknown): Promise<AuthToken> {
+    const refused = refusedRefreshToken(failure);
+    if (refused === undefined) return Promise.reject(failure);
+    this.endingSession ??= (async () => {
+      const isCurrent = this._authentication.storage.subject.value?.refreshToken === refused;
+      if (isCurrent) {
+        await this.signOut().catch((error: unknown) =>
+          Logger.error('Sign out', { message: 'Token not removed', error }),
+        );
+      }
+      return this._authentication.fetchOrRefreshToken(this.userChooser);
+    })().finally(() => (this.endingSession = undefined));
+    return this.endingSession;
+  }
+}
+
+/** The refresh token that the token service itself refused; none when it could not be asked. */
+function refusedRefreshToken(failure: unknown): string | undefined {
+  const { config, response } = httpFailureOf(failure) ?? {};
+  return response?.status === 400 || response?.status === 401 ? config?.params?.refresh_token : undefined;
+}
+
+function validator(token: AuthToken | undefined): boolean {
+  tailAuth('Validating token');
+  if (!token?.expiresAt) {
+    tailAuth('Invalid token');
+    return false;
+  }
+  const isValid = Date.now() < token.expiresAt.getTime() - VALID_BEFORE_EXPIRY_MS;
+  tailAuth(isValid ? 'Valid token' : 'Expired token');
+  return isValid;
+}
+
+interface OAuthReply {
+  access_token?: string;
+  expires_in?: number;
+  refresh_token?: string;
+}
+
+interface SignUpToken {
+  value?: string;
+  expiration?: string | number;
+  refreshToken?: { value?: string };
+}
+
+/** Reads a token out of an answer of the token service, or out of the record that sign-up replies carry. */
+function extractor(reply: unknown): AuthToken | undefined {
+  tailAuth('Extracting token');
+  const { data, accessToken } = (reply ?? {}) as { data?: OAuthReply; accessToken?: SignUpToken };
+  const token = data?.access_token
+    ? {
+        accessToken: data.access_token,
+        expiresAt: new Date(Date.now() + (data.expires_in ?? 0) * 1000),
+        refreshToken: data.refresh_token,
+        type: data.refresh_token ? UserType.user : UserType.guest,
+      }
+    : accessToken?.value
+      ? {
+          accessToken: accessToken.value,
+          expiresAt: new Date(accessToken.expiration ?? 0),
+          refreshToken: accessToken.refreshToken?.value,
+          type: accessToken.refreshToken ? UserType.user : UserType.guest,
+        }
+      : undefined;
+  if (!token) tailAuth('Failed to extract token');
+  return token;
+}

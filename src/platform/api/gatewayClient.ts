@@ -1,0 +1,100 @@
+import axios, { type AxiosInstance, type AxiosResponse } from 'axios';
+import { Platform } from 'react-native';
+import { Logger } from '../logger';
+import { SETTINGS } from '../settings';
+import { getGraphQLDataFor, type BFFEndpoints } from './gatewayOperations';
+import './requestSettings';
+
+export interface GatewayBody {
+  variables: object;
+}
+
+/** The GraphQL gateway. It asks for no token and is never asked twice. */
+export class BFFAuthentication {
+  private readonly baseURL: string;
+  private readonly httpClientInstance: AxiosInstance;
+  private readonly blockedLogs = [
+    '/authorizationserver/oauth/token',
+    'authorizationserver/oauth/token',
+    '/telhybris/v2/telvo/users/current',
+    'telhybris/v2/telvo/users/current',
+  ];
+  /** Logged requests so far. */
+  private _count = 0;
+
+  constructor(commerceUrl: string) {
+    this.baseURL = `${commerceUrl}/gvapi/bff/graphql`;
+    this.httpClientInstance = axios.create({ baseURL: this.baseURL });
+    this.attachLoggingInterceptor(this.httpClientInstance);
+  }
+
+  get getHttpClientInstance(): AxiosInstance {
+    return this.httpClientInstance;
+  }
+
+  post<Data = unknown>(endpoint: BFFEndpoints, body: GatewayBody): Promise<AxiosResponse<Data>> {
+    return this.bffPostCall<Data>(endpoint, body);
+  }
+
+  bffPostCall<Data>(endpoint: BFFEndpoints, body: GatewayBody): Promise<AxiosResponse<Data>> {
+    const { operationName, hash } = getGraphQLDataFor(endpoint);
+    return this.httpClientInstance.post(`${operationName}/${hash}`, body, {
+      headers: { ...getBffHeaders(), ...operationHeaders(endpoint) },
+    });
+  }
+
+  attachLoggingInterceptor(httpClient: AxiosInstance) {
+    httpClient.interceptors.request.use((request) => {
+      const { url, data, method } = request;
+      if (!url) return request;
+      const message = `API Call: ${this._count}`;
+      if (this.blockedLogs.includes(url)) {
+        Logger.apiLog('info', { data: { url }, message });
+        return request;
+      }
+      const fullUrl = httpClient.getUri(request);
+      if (fullUrl.startsWith(this.baseURL)) {
+        request.meta = this._count;
+        Logger.apiLog('info', { data: { url: fullUrl, data: parsed(data), method }, message });
+        this._count += 1;
+      }
+      return request;
+    });
+  }
+}
+
+export function getBffHeaders(): Record<string, string> {
+  return {
+    banner: 'TL',
+    'Content-Type': 'application/json',
+    GV_TENANT_ID: '30',
+    GV_VERTICAL_ID: '0',
+    'GV_CONSUMER.ID': SETTINGS.gatewayConsumerId,
+    'gv_qos.correlation_id': getUniqueId(),
+    request_origin: Platform.OS,
+  };
+}
+
+function operationHeaders(endpoint: BFFEndpoints): Record<string, string> {
+  const { operationName, hash } = getGraphQLDataFor(endpoint);
+  return {
+    'x-apollo-operation-name': operationName,
+    'x-apollo-operation-hash': hash,
+    GV_BD_OOS: 'Include',
+  };
+}
+
+export function getUniqueId(): string {
+  const random = Math.random().toString(36).slice(2);
+  const sum = (Math.random() + Math.random()).toString(36).slice(2);
+  return Date.now().toString(36) + random + sum;
+}
+
+function parsed(body: unknown): unknown {
+  if (typeof body !== 'string') return body;
+  try {
+    return JSON.parse(body);
+  } catch {
+    return body;
+  }
+}

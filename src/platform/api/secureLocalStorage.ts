@@ -1,0 +1,86 @@
+import { BehaviorSubject } from 'rxjs';
+import { secureStorage } from '../device/secureStorage';
+import { Logger } from '../logger';
+import { UserType, type AuthToken } from './token';
+
+const RETRY_READING_MS = 5000;
+
+/** Keeps the token of one service in the phone's secure storage and knows which one is current. */
+export class SecureLocalStorage {
+  readonly subject = new BehaviorSubject<AuthToken | undefined>(undefined);
+
+  /** Whether the phone's record is known. Until then it may hold a shopper's token that must not be lost. */
+  private known = false;
+  private reading: Promise<AuthToken | undefined> | undefined;
+  private retry: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly key = 'user') {}
+
+  /** Rejects when the phone refuses to read, as a locked one does. */
+  async fetch(): Promise<AuthToken | undefined> {
+    if (this.known) return this.subject.value;
+    this.reading ??= this.read().finally(() => (this.reading = undefined));
+    return this.reading;
+  }
+
+  /** Makes the token the current one. */
+  async save(token: AuthToken): Promise<void> {
+    if (!this.known && token.type !== UserType.user) await this.fetch().catch(() => undefined);
+    const keep = this.known || token.type === UserType.user;
+    this.known = keep;
+    this.subject.next(token);
+    if (keep) await this.write(token);
+  }
+
+  async clear(): Promise<void> {
+    this.known = true;
+    this.subject.next(undefined);
+    await secureStorage.removeItem(this.key);
+  }
+
+  private async read(): Promise<AuthToken | undefined> {
+    clearTimeout(this.retry);
+    let text: string | null;
+    try {
+      text = await secureStorage.getItem(this.key);
+    } catch (error) {
+      this.retry = setTimeout(() => this.fetch().catch(() => undefined), RETRY_READING_MS);
+      throw error;
+    }
+    // Somebody signed in or out while the phone was reading.
+    if (this.known) return this.subject.value;
+    this.known = true;
+
+    const stored = parseToken(text);
+    const current = this.subject.value;
+    if (stored && (!current || stored.type === UserType.user)) this.subject.next(stored);
+    else if (current) await this.write(current);
+    else if (text !== null) await secureStorage.removeItem(this.key).catch(() => undefined);
+    return this.subject.value;
+  }
+
+  /** A token that can't be written still serves until the app ends. */
+  private async write(token: AuthToken): Promise<void> {
+    try {
+      await secureStorage.setItem(this.key, JSON.stringify(token));
+    } catch (error) {
+      Logger.warn('Authentication', { message: 'Unable to store the token', error });
+    }
+  }
+}
+
+function parseToken(text: string | null): AuthToken | undefined {
+  try {
+    const { accessToken, expiresAt, refreshToken, type } = JSON.parse(text ?? '') as Record<string, unknown>;
+    const expiry = new Date(String(expiresAt));
+    if (typeof accessToken !== 'string' || !accessToken || Number.isNaN(expiry.getTime())) return undefined;
+    return {
+      accessToken,
+      expiresAt: expiry,
+      ...(typeof refreshToken === 'string' && { refreshToken }),
+      ...((type === UserType.guest || type === UserType.user) && { type }),
+    };
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,30 @@
+import { Logger } from './logger';
+
+/** What ends with a shopper's session, in the order in which it is cleared. */
+const ORDER = ['trolley', 'checkoutChoice', 'analytics', 'marketing', 'userInfo', 'wishlists', 'addresses'] as const;
+
+export type SignOutStep = (typeof ORDER)[number];
+
+const hooks: Partial<Record<SignOutStep, () => unknown>> = {};
+
+/**
+ * Each room clears its own part when the shopper signs out or the server ends the session:
+ *
+ *     onSignOut('wishlists', () => wishlistService.clearWishlists());
+ */
+export function onSignOut(step: SignOutStep, clear: () => unknown) {
+  hooks[step] = clear;
+}
+
+/** Starts every step; none is waited for, and none that fails keeps the others from clearing. */
+export function clearSession() {
+  for (const step of ORDER) void clear(step);
+}
+
+async function clear(step: SignOutStep) {
+  try {
+    await hooks[step]?.();
+  } catch (error) {
+    Logger.error('Sign out', { message: `Failed to clear: ${step}`, error });
+  }
+}
