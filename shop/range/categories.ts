@@ -12,7 +12,13 @@ type Aisles = Record<string, string[]>;
 
 const DEPARTMENTS: Record<string, Aisles> = {
   'A Groceries': {
-    'AA Pantry': ['AAA Maize Meal & Rice', 'AAB Pasta & Noodles', 'AAC Tinned Food', 'AAD Sauces & Spices', 'AAE Baking'],
+    'AA Pantry': [
+      'AAA Maize Meal & Rice',
+      'AAB Pasta & Noodles',
+      'AAC Tinned Food',
+      'AAD Sauces & Spices',
+      'AAE Baking',
+    ],
     'AB Breakfast': ['ABA Cereals', 'ABB Spreads & Jam', 'ABC Coffee & Tea', 'ABD Rusks & Biscuits'],
     'AC Dairy & Chilled': ['ACA Milk', 'ACB Cheese & Yoghurt', 'ACC Eggs & Butter'],
     'AD Snacks & Sweets': ['ADA Chips & Popcorn', 'ADB Chocolates & Sweets', 'ADC Biltong & Nuts'],
@@ -47,7 +53,12 @@ const DEPARTMENTS: Record<string, Aisles> = {
     'GA Fridges & Freezers': ['GAA Fridges', 'GAB Freezers'],
     'GB Washing & Drying': ['GBA Washing Machines', 'GBB Tumble Dryers', 'GBC Dishwashers'],
     'GC Cooking': ['GCA Stoves & Ovens', 'GCB Microwaves', 'GCC Air Fryers'],
-    'GD Small Appliances': ['GDA Kettles & Toasters', 'GDB Blenders & Mixers', 'GDC Irons & Vacuums', 'GDD Heaters & Fans'],
+    'GD Small Appliances': [
+      'GDA Kettles & Toasters',
+      'GDB Blenders & Mixers',
+      'GDC Irons & Vacuums',
+      'GDD Heaters & Fans',
+    ],
   },
   'H TV & Audio': {
     'HA TVs': ['HAA Small TVs', 'HAB 4K TVs', 'HAC QLED & OLED TVs'],

@@ -1,0 +1,140 @@
+import { between, chance, oneOf } from './chance';
+import { categoryPath } from './categories';
+import { type ProductLine, readLines } from './lines';
+import type { ProductRecord, SashKey } from './records';
+import { SPECIAL_CASES } from './specialCases';
+import { typicalSize } from './typicalSizes';
+
+// The whole range, made once from the product lists.
+
+const PROMOTIONS: SashKey[] = [
+  'OnPromotion',
+  'OnPromotion',
+  'OnPromotion',
+  'OnPromotion',
+  'OnPromotion',
+  'OnPromotion',
+  'LastChance',
+  'MyPrice',
+  'OnlinePromotion',
+  'LimitedOffer',
+];
+
+const digitsOf = (line: ProductLine, colour: number, size: number): string =>
+  String(line.department.charCodeAt(0) - 64) +
+  String(line.number).padStart(3, '0') +
+  String(colour * 10 + size + 1).padStart(2, '0');
+
+const codeFor = (digits: string, unit: string): string => `${digits.padStart(18, '0')}_${unit}`;
+
+/** The code of a product named by its row: "A57-2" is the second size of row 57 of department A. */
+export const codeOf = (name: string): string => {
+  const [, department = '', number = '', place = '1', unit = 'EA'] =
+    /^([A-O])(\d+)(?:-(\d+))?(?:-(\w+))?$/.exec(name) ?? [];
+  if (!department) throw new Error(`"${name}" names no product`);
+  return codeFor(`${department.charCodeAt(0) - 64}${number.padStart(3, '0')}${place.padStart(2, '0')}`, unit);
+};
+
+/** Ends like a price on a shelf: R 46.99, R 1,299. */
+const shelfPrice = (value: number): number => {
+  if (value < 10) return Math.max(1, Math.round(value * 2) / 2 - 0.01);
+  if (value < 200) return Math.floor(value) + 0.99;
+  return value < 1000 ? Math.round(value / 5) * 5 - 1 : Math.round(value / 50) * 50 - 1;
+};
+
+const promotionOf = (code: string, price: number): Pick<ProductRecord, 'promotionPrice' | 'sashes'> => {
+  if (chance(code, 'on promotion') > 0.22) return { sashes: [] };
+  const promotionPrice = shelfPrice(price * (1 - between(code, 'discount', 10, 30) / 100));
+  return promotionPrice < price ? { promotionPrice, sashes: [oneOf(code, 'sash', PROMOTIONS)] } : { sashes: [] };
+};
+
+const reviewsOf = (code: string): number =>
+  chance(code, 'reviewed') < 0.2 ? 0 : Math.ceil(60 * chance(code, 'reviews') ** 3);
+
+const cents = (value: number): number => Math.round(value * 100) / 100;
+
+const productsOf = (line: ProductLine): ProductRecord[] => {
+  const { department, caseOf } = line;
+  const colours = line.colours.length ? line.colours : [''];
+  const forms = colours.flatMap((colour, c) =>
+    line.sizes.map((size, s) => ({ colour, size, digits: digitsOf(line, c, s) })),
+  );
+  const variants =
+    forms.length < 2
+      ? []
+      : forms.map(({ colour, size, digits }) => ({
+          code: codeFor(digits, 'EA'),
+          names: colour && size.name ? [colour, `${colour}, ${size.name}`] : [colour || size.name],
+        }));
+
+  return forms.flatMap(({ colour, size, digits }) => {
+    const code = codeFor(digits, 'EA');
+    const units = caseOf
+      ? [
+          { key: 'each', code },
+          { key: 'case', code: codeFor(digits, 'CS') },
+        ]
+      : [];
+    const each: ProductRecord = {
+      code,
+      itemId: `70${digits}`,
+      brand: line.brand,
+      title: line.title,
+      size: [colour, size.name].filter(Boolean).join(', '),
+      category: line.shelf,
+      about: [line.about],
+      features: line.features,
+      classification: Object.fromEntries(
+        categoryPath(line.shelf)
+          .slice(1)
+          .map(({ name }, i) => [i ? 'productType' : 'range', name]),
+      ),
+      dimensions: typicalSize(line.picture.kind, size.name),
+      picture: { ...line.picture, colour: colour ? (colour.split(' ').pop() ?? colour) : line.picture.colour },
+      price: size.price,
+      ...promotionOf(code, size.price),
+      supply: 'plenty',
+      variants,
+      units,
+      limit: line.limit ?? 0,
+      liquor: department === 'B',
+      tvLicence: line.shelf.startsWith('HA'),
+      freeDelivery: size.price >= 5000,
+      buyNow: size.price >= 300,
+      fee: false,
+      reviews: reviewsOf(code),
+    };
+    if (!caseOf) return [each];
+    const byTheCase: ProductRecord = {
+      ...each,
+      code: codeFor(digits, 'CS'),
+      itemId: `71${digits}`,
+      size: `${caseOf} x ${size.name}`,
+      price: cents(size.price * caseOf * 0.94),
+      promotionPrice: undefined,
+      sashes: [],
+      reviews: 0,
+    };
+    return [each, byTheCase];
+  });
+};
+
+const products = new Map<string, ProductRecord>();
+for (const product of readLines().flatMap(productsOf)) {
+  if (products.has(product.code)) throw new Error(`Two products have the code ${product.code}`);
+  products.set(product.code, product);
+}
+for (const { product: name, change } of Object.values(SPECIAL_CASES)) {
+  const code = codeOf(name);
+  const product = products.get(code);
+  if (!product) throw new Error(`The special case ${name} names no product`);
+  products.set(code, { ...product, ...change });
+}
+
+export const PRODUCTS: ProductRecord[] = [...products.values()];
+
+export const productOf = (code: string): ProductRecord | undefined => products.get(code);
+
+const byItemId = new Map(PRODUCTS.map((product) => [product.itemId, product]));
+
+export const productOfItemId = (itemId: string): ProductRecord | undefined => byItemId.get(itemId);
