@@ -2,7 +2,8 @@ import { createHash, randomBytes } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { type Account, accountsSlice } from './accounts';
 import { Refusal, refusal } from './refusal';
-import type { Shop } from './shop';
+import { SEARCH_CLIENT } from './remoteConfig';
+import type { Core } from './core';
 import { defineSlice } from './state';
 
 export interface TokenReply {
@@ -28,7 +29,13 @@ export interface Caller {
   tokenId: string;
 }
 
-const COMMERCE_CLIENTS: Readonly<Record<string, string>> = { localapp: 'local-shop-01' };
+/** Each server has clients of its own: a token of one opens nothing at the other. */
+export type Server = 'commerce' | 'search';
+
+const CLIENTS: Readonly<Record<Server, Readonly<Record<string, string>>>> = {
+  commerce: { localapp: 'local-shop-01' },
+  search: { [SEARCH_CLIENT.id]: SEARCH_CLIENT.secret },
+};
 const TOKEN_SECONDS = 12 * 60 * 60;
 const REFRESH_SECONDS = 30 * 24 * 60 * 60;
 
@@ -40,19 +47,51 @@ const grantsSlice = defineSlice('tokens', () => ({
 /** Only a token's hash is kept, so that the state file opens no door. */
 const idOf = (token: string) => createHash('sha256').update(token).digest('base64url').slice(0, 32);
 
+const newToken = () => randomBytes(24).toString('base64url');
+
 /** Hands out tokens and says who may do what. */
 export class Access {
   /** How long new tokens last. */
   tokenSeconds = TOKEN_SECONDS;
 
-  constructor(private readonly shop: Shop) {}
+  refuseRefresh = false;
+
+  constructor(private readonly shop: Core) {
+    shop.testers.add('tokens', {
+      title: 'Tokens',
+      switches: {
+        tokenSeconds: {
+          kind: 'number',
+          label: 'New tokens last (s)',
+          hint: 'The app never starts with tokens of 300 seconds or less.',
+          read: () => this.tokenSeconds,
+          write: (value) => (this.tokenSeconds = Math.max(1, Math.round(value))),
+        },
+        refuseRefresh: {
+          kind: 'toggle',
+          label: 'Refuse refresh tokens',
+          read: () => this.refuseRefresh,
+          write: (value) => (this.refuseRefresh = value),
+        },
+      },
+      actions: {
+        expire: {
+          label: 'Let all tokens run out now',
+          hint: 'Refresh tokens stay good.',
+          run: () => {
+            for (const grant of Object.values(this.grants.access)) grant.expiresAt = this.shop.now();
+          },
+        },
+      },
+    });
+  }
 
   private get grants() {
     return this.shop.state.of(grantsSlice);
   }
 
-  checkClient(id: string | undefined, secret: string | undefined): string {
-    if (!id || !secret || !Object.hasOwn(COMMERCE_CLIENTS, id) || COMMERCE_CLIENTS[id] !== secret) {
+  checkClient(server: Server, id: string | undefined, secret: string | undefined): string {
+    if (!id || !secret || !Object.hasOwn(CLIENTS[server], id) || CLIENTS[server][id] !== secret) {
       throw new Refusal(401, { error: 'invalid_client', error_description: 'Bad client credentials' });
     }
     return id;
@@ -60,7 +99,7 @@ export class Access {
 
   issue(clientId: string, account?: Account): TokenReply {
     this.dropExpired();
-    const accessToken = randomBytes(24).toString('base64url');
+    const accessToken = newToken();
     const email = account?.email;
     this.grants.access[idOf(accessToken)] = { clientId, email, expiresAt: this.shop.now() + this.tokenSeconds * 1000 };
     const reply: TokenReply = {
@@ -70,7 +109,7 @@ export class Access {
       scope: 'basic',
     };
     if (!account) return reply;
-    const refreshToken = randomBytes(24).toString('base64url');
+    const refreshToken = newToken();
     this.grants.refresh[idOf(refreshToken)] = { clientId, email, expiresAt: this.shop.now() + REFRESH_SECONDS * 1000 };
     return { ...reply, refresh_token: refreshToken };
   }
@@ -78,15 +117,37 @@ export class Access {
   renew(clientId: string, refreshToken: string | undefined): TokenReply {
     const grant = refreshToken ? this.grants.refresh[idOf(refreshToken)] : undefined;
     const account = grant?.email ? this.shop.state.of(accountsSlice).byEmail[grant.email] : undefined;
-    if (!refreshToken || !grant || !account || grant.clientId !== clientId || grant.expiresAt <= this.shop.now()) {
+    const good = grant && grant.clientId === clientId && grant.expiresAt > this.shop.now() && !this.refuseRefresh;
+    if (!refreshToken || !account || !good) {
       throw new Refusal(400, { error: 'invalid_grant', error_description: 'Invalid refresh token' });
     }
     delete this.grants.refresh[idOf(refreshToken)];
     return this.issue(clientId, account);
   }
 
-  /** Anybody with a valid token: a guest or a shopper. */
+  /** A text that nobody can guess. */
+  secret(): string {
+    return newToken();
+  }
+
+  /** Ends every token of an account, as a new password does. */
+  revoke(email: string): void {
+    for (const grants of [this.grants.access, this.grants.refresh]) {
+      for (const [id, grant] of Object.entries(grants)) if (grant.email === email) delete grants[id];
+    }
+  }
+
+  /** Anybody with a valid token of the commerce API: a guest or a shopper. */
   caller(request: FastifyRequest): Caller {
+    return this.bearer(request, 'commerce');
+  }
+
+  /** The search service knows no shoppers, only its client. */
+  checkSearchToken(request: FastifyRequest): void {
+    this.bearer(request, 'search');
+  }
+
+  private bearer(request: FastifyRequest, server: Server): Caller {
     const token = /^Bearer (\S+)$/i.exec(request.headers.authorization ?? '')?.[1];
     if (!token) {
       throw refusal(401, {
@@ -97,7 +158,8 @@ export class Access {
       });
     }
     const tokenId = idOf(token);
-    const grant = this.grants.access[tokenId];
+    const found = this.grants.access[tokenId];
+    const grant = found && Object.hasOwn(CLIENTS[server], found.clientId) ? found : undefined;
     if (!grant || grant.expiresAt <= this.shop.now()) {
       const reason = grant ? 'expired' : 'invalid';
       throw refusal(401, {

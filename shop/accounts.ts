@@ -1,41 +1,124 @@
-import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
+import { randomBytes, scrypt, scryptSync, timingSafeEqual } from 'node:crypto';
+import { promisify } from 'node:util';
 import { defineSlice } from './state';
 
+/** A customer with an online profile. Everyone has a store card: its number is the customer's number. */
 export interface Account {
-  /** The customer's number: what the platform calls `customerId`. */
   id: string;
+  /** In lower case: the name for signing in. */
   email: string;
-  /** Salt and scrypt hash, in hex. */
+  /** Salt and hash. */
   password: string;
   firstName: string;
   lastName: string;
+  /** mr, mrs, miss, ms, dr, rev or mx. */
+  titleCode: string;
+  /** Ten digits. */
+  mobileNumber: string;
+  /** Year-month-day. */
+  dateOfBirth: string;
+  idNumber: string;
+  customerType: 'B2C' | 'B2B';
+  staffPensionerType: '' | 'staff' | 'pensioner';
+  consent: { email: boolean; phone: boolean; sms: boolean };
 }
 
-const TEST_PASSWORD = 'Telvo-2026';
-
-export function hashPassword(password: string, salt = randomBytes(16).toString('hex')): string {
-  return `${salt}:${scryptSync(password, salt, 32).toString('hex')}`;
+/** A store card that nobody has taken online yet. */
+export interface StoreCard {
+  cardNumber: string;
+  firstName: string;
+  lastName: string;
+  email: string;
+  mobileNumber: string;
+  entity: 'B2C' | 'B2B';
+  blocked: boolean;
 }
 
-export function passwordMatches(password: string, stored: string): boolean {
-  const salt = stored.slice(0, stored.indexOf(':'));
-  return timingSafeEqual(Buffer.from(hashPassword(password, salt)), Buffer.from(stored));
+/** The password of every made-up account. */
+export const TEST_PASSWORD = 'Telvo-2026';
+
+const HASH_BYTES = 32;
+const hash = promisify(scrypt) as (password: string, salt: string, length: number) => Promise<Buffer>;
+
+export async function hashPassword(password: string): Promise<string> {
+  const salt = randomBytes(16).toString('hex');
+  return `${salt}:${(await hash(password, salt, HASH_BYTES)).toString('hex')}`;
 }
 
+export async function passwordMatches(password: string, stored: string): Promise<boolean> {
+  const [salt = '', expected = ''] = stored.split(':');
+  return timingSafeEqual(await hash(password, salt, HASH_BYTES), Buffer.from(expected, 'hex'));
+}
+
+// Worked out once for all accounts and all shops of a test run: a hash takes its time by design.
 let testHash: string | undefined;
 
-function testAccounts(): Record<string, Account> {
-  testHash ??= hashPassword(TEST_PASSWORD);
-  const password = testHash;
-  const shopper: Account = {
-    id: '10000001',
-    email: 'shopper@telvo.example',
-    password,
-    firstName: 'Thandi',
-    lastName: 'Shopper',
+function testAccount(
+  id: string,
+  email: string,
+  firstName: string,
+  lastName: string,
+  more: Partial<Account> = {},
+): Account {
+  const salt = 'telvo';
+  testHash ??= `${salt}:${scryptSync(TEST_PASSWORD, salt, HASH_BYTES).toString('hex')}`;
+  return {
+    id,
+    email,
+    password: testHash,
+    firstName,
+    lastName,
+    titleCode: 'ms',
+    mobileNumber: '0720000001',
+    dateOfBirth: '1988-04-17',
+    idNumber: '',
+    customerType: 'B2C',
+    staffPensionerType: '',
+    consent: { email: true, phone: false, sms: true },
+    ...more,
   };
-  return { [shopper.email]: shopper };
 }
 
-/** Everybody with an account, by e-mail address in lower case. */
-export const accountsSlice = defineSlice('accounts', () => ({ byEmail: testAccounts() }));
+const firstAccounts = () => [
+  testAccount('0010000001', 'shopper@telvo.example', 'Thandi', 'Shopper'),
+  testAccount('0010000002', 'second@telvo.example', 'Pieter', 'Second', {
+    titleCode: 'mr',
+    mobileNumber: '0720000002',
+  }),
+  testAccount('0010000003', 'staff@telvo.example', 'Sipho', 'Staff', {
+    titleCode: 'mr',
+    mobileNumber: '0720000003',
+    staffPensionerType: 'staff',
+  }),
+  testAccount('0010000004', 'pensioner@telvo.example', 'Annatjie', 'Pensioner', {
+    titleCode: 'mrs',
+    mobileNumber: '0720000004',
+    dateOfBirth: '1951-09-02',
+    staffPensionerType: 'pensioner',
+  }),
+];
+
+const card = (cardNumber: string, firstName: string, more: Partial<StoreCard> = {}): StoreCard => ({
+  cardNumber,
+  firstName,
+  lastName: 'Cardholder',
+  email: 'cards@telvo.example',
+  mobileNumber: '0730000001',
+  entity: 'B2C',
+  blocked: false,
+  ...more,
+});
+
+const firstCards = () => [
+  card('0020000001', 'Business', { entity: 'B2B' }),
+  card('0020000002', 'Blocked', { blocked: true }),
+  card('0020000003', 'Lerato'),
+  card('0020000004', 'Kagiso', { email: '', mobileNumber: '0730000002' }),
+];
+
+/** Everybody with an account, by e-mail address, and the store cards without one. */
+export const accountsSlice = defineSlice('accounts', () => ({
+  byEmail: Object.fromEntries(firstAccounts().map((account) => [account.email, account])),
+  cards: firstCards(),
+  nextCard: 30_000_001,
+}));

@@ -1,9 +1,13 @@
 import Fastify, { type FastifyInstance } from 'fastify';
 import { Refusal } from './refusal';
+import { authRoom } from './rooms/auth';
 import { platformRoom } from './rooms/platform';
 import { type Room, Shop, type ShopOptions } from './shop';
+import { registerTesters } from './testersRoutes';
+import { registerWeb } from './web';
 
-const ROOMS: readonly Room[] = [platformRoom];
+/** Every room with interfaces: a new one adds its line. */
+const ROOMS: readonly Room[] = [platformRoom, authRoom];
 
 declare module 'fastify' {
   interface FastifyInstance {
@@ -20,24 +24,7 @@ export function createShop(options: ShopOptions = {}): FastifyInstance {
   app.addContentTypeParser('application/x-www-form-urlencoded', { parseAs: 'string' }, (_request, body, done) =>
     done(null, Object.fromEntries(new URLSearchParams(String(body)))),
   );
-
-  app.addHook('onRequest', async (request, reply) => {
-    const { origin } = request.headers;
-    if (!origin) return;
-    reply.headers({ 'access-control-allow-origin': origin, vary: 'Origin' });
-    if (request.method !== 'OPTIONS') return;
-    return reply
-      .headers({
-        'access-control-allow-methods': 'GET, POST, PUT, PATCH, DELETE',
-        'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
-        'access-control-max-age': '600',
-      })
-      .code(204)
-      .send();
-  });
-  app.addHook('onResponse', async () => shop.state.saveSoon());
   app.addHook('onClose', async () => shop.state.save());
-
   app.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
     if (error instanceof Refusal) return reply.code(error.statusCode).send(error.body);
     const statusCode = error.statusCode ?? 500;
@@ -48,6 +35,27 @@ export function createShop(options: ShopOptions = {}): FastifyInstance {
     reply.code(404).send({ errors: [{ type: 'UnknownResourceError', message: `There is no ${request.method} here` }] }),
   );
 
-  for (const room of ROOMS) app.register(async (scope) => room(scope, shop));
+  // The interfaces are open to apps from other addresses; the testers' desk is not.
+  app.register(async (interfaces) => {
+    interfaces.addHook('onRequest', async (request, reply) => {
+      reply.headers({ 'access-control-allow-origin': '*', 'access-control-expose-headers': '*' });
+      await shop.trouble.befall(request, reply);
+    });
+    interfaces.addHook('onResponse', async () => shop.state.saveSoon());
+    interfaces.options('/*', async (request, reply) =>
+      reply
+        .headers({
+          'access-control-allow-methods': 'GET, POST, PUT, PATCH, DELETE',
+          'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
+          'access-control-max-age': '600',
+        })
+        .code(204)
+        .send(),
+    );
+    for (const room of ROOMS) interfaces.register(async (scope) => room(scope, shop));
+  });
+  app.register(async (scope) => registerTesters(scope, shop.testers));
+  const { webDir, settings = {} } = options;
+  if (webDir) app.register(async (scope) => registerWeb(scope, webDir, settings));
   return app;
 }

@@ -1,6 +1,12 @@
 import type { FastifyInstance } from 'fastify';
 import { Access } from './access';
+import type { Core } from './core';
+import { Gateway } from './gateway';
+import { Outside } from './outside';
+import { Pins } from './pins';
 import { State } from './state';
+import { Testers } from './testers';
+import { Trouble } from './trouble';
 
 export interface ShopOptions {
   /** Where the state is kept; without it the shop forgets everything when it ends. */
@@ -14,19 +20,46 @@ export interface ShopOptions {
 }
 
 /** What every room works with. */
-export class Shop {
+export class Shop implements Core {
   readonly state: State;
+  readonly testers = new Testers();
+  readonly trouble = new Trouble(this.testers);
+  readonly outside = new Outside(this.testers);
+  readonly gateway = new Gateway();
   readonly access: Access;
+  readonly pins: Pins;
+  /** How far the shop's clock is ahead, set by testers. */
+  aheadMs = 0;
   private readonly clock: () => number;
 
   constructor(readonly options: ShopOptions) {
     this.clock = options.now ?? Date.now;
     this.state = new State(options.dataDir);
     this.access = new Access(this);
+    this.pins = new Pins(this);
+    this.testers.add('shop', {
+      title: 'The shop',
+      switches: {
+        aheadMinutes: {
+          kind: 'number',
+          label: "The shop's clock is ahead (minutes)",
+          hint: 'Tokens, PINs and offers run out sooner.',
+          read: () => this.aheadMs / 60_000,
+          write: (value) => (this.aheadMs = value * 60_000),
+        },
+      },
+      actions: {
+        reset: {
+          label: 'Everything as on the first day',
+          hint: 'Accounts, trolleys, orders and changed values are gone. Open apps must sign in again.',
+          run: () => this.state.reset(),
+        },
+      },
+    });
   }
 
   now(): number {
-    return this.clock();
+    return this.clock() + this.aheadMs;
   }
 }
 

@@ -5,10 +5,12 @@ import path from 'node:path';
 export interface Slice<T extends object> {
   readonly name: string;
   readonly initial: () => T;
+  /** False for what must never lie in a file: forgotten when the shop ends. */
+  readonly saved: boolean;
 }
 
-export function defineSlice<T extends object>(name: string, initial: () => T): Slice<T> {
-  return { name, initial };
+export function defineSlice<T extends object>(name: string, initial: () => T, { saved = true } = {}): Slice<T> {
+  return { name, initial, saved };
 }
 
 const SAVE_DELAY_MS = 200;
@@ -67,7 +69,8 @@ export class State {
     clearTimeout(this.timer);
     this.timer = undefined;
     if (!this.file) return;
-    const records = Object.fromEntries([...this.live].map(([name, { record }]) => [name, record]));
+    const lasting = [...this.live].filter(([, { slice }]) => slice.saved);
+    const records = Object.fromEntries(lasting.map(([name, { record }]) => [name, record]));
     const text = JSON.stringify({ ...this.saved, ...records });
     if (text === this.savedText) return;
     const draft = `${this.file}.${process.pid}.part`;

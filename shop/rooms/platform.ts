@@ -1,21 +1,22 @@
 import { accountsSlice, passwordMatches } from '../accounts';
 import { Refusal } from '../refusal';
-import { defaultRemoteConfig } from '../remoteConfig';
+import { SEARCH_CLIENT, defaultRemoteConfig } from '../remoteConfig';
 import type { Room } from '../shop';
 import { defineSlice } from '../state';
 
 type Fields = Record<string, string | undefined>;
 
-export const remoteConfigSlice = defineSlice('remoteConfig', () => ({ entries: defaultRemoteConfig() }));
+/** Only what a tester changed: the rest follows from the address under which the shop is asked. */
+const remoteConfigSlice = defineSlice('remoteConfig', () => ({ changed: {} as Record<string, string> }));
 
-/** Tokens, remote configuration and the outside services that the app reports to. */
+/** Tokens, remote configuration, the gateway and the outside services that the app reports to. */
 export const platformRoom: Room = (app, shop) => {
   const remoteConfig = shop.state.of(remoteConfigSlice);
 
   // The refresh grant sends its fields in the query, the others in a form.
   app.post<{ Querystring: Fields; Body: Fields | undefined }>('/authorizationserver/oauth/token', async (request) => {
     const fields: Fields = { ...request.query, ...request.body };
-    const clientId = shop.access.checkClient(fields.client_id, fields.client_secret);
+    const clientId = shop.access.checkClient('commerce', fields.client_id, fields.client_secret);
     switch (fields.grant_type) {
       case 'client_credentials':
         return shop.access.issue(clientId);
@@ -24,7 +25,7 @@ export const platformRoom: Room = (app, shop) => {
       case 'password': {
         shop.access.caller(request);
         const account = shop.state.of(accountsSlice).byEmail[(fields.username ?? '').trim().toLowerCase()];
-        if (!account || !passwordMatches(fields.password ?? '', account.password)) {
+        if (!account || !(await passwordMatches(fields.password ?? '', account.password))) {
           const message = 'The email address or password is incorrect';
           throw new Refusal(400, {
             error: 'invalid_grant',
@@ -39,5 +40,43 @@ export const platformRoom: Room = (app, shop) => {
     }
   });
 
-  app.get('/outside/remote-config', async () => ({ entries: remoteConfig.entries }));
+  app.post<{ Body: Fields | undefined }>('/services/api/token', async (request) => {
+    const { client_id: id, client_secret: secret, grant_type: grantType } = request.body ?? {};
+    const clientId = shop.access.checkClient('search', id, secret);
+    if (grantType !== 'client_credentials') throw new Refusal(400, { error: 'unsupported_grant_type' });
+    return shop.access.issue(clientId);
+  });
+
+  const remoteEntries = (origin: string) => ({ ...defaultRemoteConfig(origin), ...remoteConfig.changed });
+  app.get('/outside/remote-config', async (request) => ({
+    entries: remoteEntries(`${request.protocol}://${request.host}`),
+  }));
+  shop.testers.add('remoteConfig', {
+    title: 'Remote configuration',
+    actions: {
+      set: {
+        label: 'Change a value',
+        hint: 'Texts as the service holds them: true, false, a word or JSON. The app sees it at its next fetch.',
+        fields: { key: 'isOTPLoginEnabled', value: 'false' },
+        run: ({ key = '', value = '' }) => void (remoteConfig.changed[key] = value),
+      },
+      restore: { label: 'All values as in a live shop', run: () => void (remoteConfig.changed = {}) },
+    },
+    tables: {
+      entries: {
+        label: 'Values',
+        rows: () => {
+          const entries = remoteEntries('http://this-shop');
+          return Object.entries(entries).map(([key, value]) => ({
+            key,
+            value: value.replaceAll(SEARCH_CLIENT.secret, '…'),
+            changed: Object.hasOwn(remoteConfig.changed, key),
+          }));
+        },
+      },
+    },
+  });
+
+  shop.outside.register(app);
+  shop.gateway.register(app);
 };

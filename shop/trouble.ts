@@ -1,0 +1,82 @@
+import type { FastifyReply, FastifyRequest } from 'fastify';
+import { refusal } from './refusal';
+import type { Testers } from './testers';
+
+interface Failure {
+  status: number;
+  left: number;
+  /** Part of the address of the calls that fail; empty for every call. */
+  path: string;
+}
+
+/** What can go wrong between a shopper and the servers, on demand. Nothing of it outlives the shop's process. */
+export class Trouble {
+  delayMs = 0;
+  offline = false;
+  private failures: Failure[] = [];
+
+  constructor(testers: Testers) {
+    testers.add('trouble', {
+      title: 'Trouble on the way',
+      switches: {
+        delayMs: {
+          kind: 'number',
+          label: 'Slow replies (ms)',
+          hint: 'Every call to the shop waits this long.',
+          read: () => this.delayMs,
+          write: (value) => (this.delayMs = Math.max(0, value)),
+        },
+        offline: {
+          kind: 'toggle',
+          label: 'Offline',
+          hint: 'Connections are cut without a reply. The app itself still loads.',
+          read: () => this.offline,
+          write: (value) => (this.offline = value),
+        },
+      },
+      actions: {
+        fail: {
+          label: 'Let calls fail',
+          hint: 'The next calls whose address holds the text are answered with the status.',
+          fields: { status: '504', times: '4', path: '/telhybris/' },
+          run: ({ status, times, path }) => this.fail(Number(status), Number(times), path ?? ''),
+        },
+        heal: { label: 'All is well again', run: () => this.heal() },
+      },
+      tables: {
+        failures: {
+          label: 'Calls that will fail',
+          rows: () => this.failures.map(({ status, left, path }) => ({ status, left, path })),
+        },
+      },
+    });
+  }
+
+  fail(status: number, times = 1, path = '/telhybris/'): void {
+    if (!(status >= 400 && status <= 599) || !(times >= 1))
+      throw new Error('Give a status from 400 to 599 and a number');
+    this.failures.push({ status, left: times, path });
+  }
+
+  heal(): void {
+    this.delayMs = 0;
+    this.offline = false;
+    this.failures = [];
+  }
+
+  /** Runs before every call to an interface. */
+  async befall(request: FastifyRequest, reply: FastifyReply): Promise<void> {
+    if (this.delayMs) await new Promise((done) => setTimeout(done, this.delayMs));
+    if (this.offline) {
+      reply.hijack();
+      request.raw.destroy();
+      return;
+    }
+    const failure = this.failures.find(({ path }) => request.url.includes(path));
+    if (!failure) return;
+    failure.left -= 1;
+    if (failure.left === 0) this.failures = this.failures.filter((other) => other !== failure);
+    const type = failure.status === 401 ? 'InvalidTokenError' : 'SystemError';
+    throw refusal(failure.status, { type, reason: 'onDemand', message: `Answered with ${failure.status} on demand` });
+  }
+}
