@@ -1,0 +1,29 @@
+import { nativeApplicationVersion } from 'expo-application';
+import Constants from 'expo-constants';
+import { randomUUID } from 'expo-crypto';
+import { brand, modelName } from 'expo-device';
+import { Crash } from './crash';
+import { firebase } from './firebase';
+import { createLogger, Logger, LogLevel } from './logger';
+import { SETTINGS } from './settings';
+
+/** Loaded once, before anything that logs: every start of the app has a log stream of its own. */
+export const streamName = `${brand} ${modelName} - ${randomUUID()} - V ${nativeApplicationVersion ?? Constants.expoConfig?.version}`;
+
+createLogger({
+  logGroupName: 'telvo-applogs-prod',
+  region: 'eu-west-1',
+  accessKeyId: SETTINGS.logAccessKeyId,
+  secretAccessKey: SETTINGS.logSecretAccessKey,
+  uploadFreq: 1000,
+  maxRetry: 100,
+  logStreamName: streamName,
+});
+Logger.setLevel(LogLevel.Debug);
+Crash.recordAttributes({ key: 'stream', data: streamName });
+
+const ignored = () => undefined;
+firebase.inAppMessaging?.setMessagesDisplaySuppressed(true).catch(ignored);
+firebase.analytics.setAnalyticsCollectionEnabled(true).catch(ignored);
+firebase.performance?.setPerformanceCollectionEnabled(true).catch(ignored);
+firebase.analytics.logAppOpen().catch(ignored);
