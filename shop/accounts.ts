@@ -122,3 +122,8 @@ export const accountsSlice = defineSlice('accounts', () => ({
   cards: firstCards(),
   nextCard: 30_000_001,
 }));
+
+/** Who the shopper is, as the calls about regions and delivery say it. */
+export function userDetails({ firstName, lastName, email, id, customerType, staffPensionerType }: Account) {
+  return { firstName, lastName, customerUid: email, customerId: id, customerType, staffPensionerType };
+}

@@ -195,6 +195,17 @@ test.each([
   },
 );
 
+test.each([
+  [{ latitude: -33.92, longitude: 18.42 }, 'T20', 'ZA-WC'],
+  [{ city: 'durban' }, 'T30', 'ZA-KZN'],
+  [{ city: 'Nowhere', suburbPostcode: '' }, 'T10', 'ZA-GP'],
+])('an address %j is served by %s', async (address, closestPointOfService, isocode) => {
+  const token = await guest();
+  const reply = await post(`${COMMERCE}/users/anonymous/detectMyLocation`, address, token);
+  expect(reply.body.region).toMatchObject({ closestPointOfService, isocode });
+  expect((await post(`${COMMERCE}/users/current/detectMyLocation`, address, token)).status).toBe(403);
+});
+
 test('the state outlives the shop, without a password or token in the clear', async () => {
   const dataDir = mkdtempSync(path.join(tmpdir(), 'telvo-shop-'));
   open({ dataDir });

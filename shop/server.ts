@@ -2,12 +2,13 @@ import Fastify, { type FastifyInstance } from 'fastify';
 import { Refusal } from './refusal';
 import { authRoom } from './rooms/auth';
 import { platformRoom } from './rooms/platform';
+import { regionRoom } from './rooms/region';
 import { type Room, Shop, type ShopOptions } from './shop';
 import { registerTesters } from './testersRoutes';
 import { registerWeb } from './web';
 
 /** Every room with interfaces: a new one adds its line. */
-const ROOMS: readonly Room[] = [platformRoom, authRoom];
+const ROOMS: readonly Room[] = [platformRoom, regionRoom, authRoom];
 
 declare module 'fastify' {
   interface FastifyInstance {

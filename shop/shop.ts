@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { Access } from './access';
+import { Access, type Caller } from './access';
 import type { Core } from './core';
 import { Gateway } from './gateway';
 import { Outside } from './outside';
@@ -28,6 +28,8 @@ export class Shop implements Core {
   readonly gateway = new Gateway();
   readonly access: Access;
   readonly pins: Pins;
+  /** Units in a shopper's trolley, where there is one: the trolley's room answers. */
+  unitsInCart: (caller: Caller, cartId: string) => number | undefined = () => undefined;
   /** How far the shop's clock is ahead, set by testers. */
   aheadMs = 0;
   private readonly clock: () => number;
