@@ -1,10 +1,59 @@
-import { View } from 'react-native';
-import { Text } from '@/ui/Text';
+import { NavigationContainer } from '@react-navigation/native';
+import { lazy, Suspense } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { DrawerStackContextProvider } from '@/app/services/DrawerStackContext';
+import { navigationRef } from '@/app/services/navigation';
+import { NegativeJourneyContextProvider } from '@/app/services/NegativeJourneyContext';
+import { CONFIG } from '@/platform/config';
+import { useAppSize } from '@/ui/appSize';
+import { DialogPopupContextProvider } from '@/ui/dialog/DialogPopupContext';
+import { DialogPopupNotifier } from '@/ui/dialog/DialogPopup';
+import { NegativeJourneyNotifier } from '@/ui/shell/NegativeJourney';
+import { colours } from '@/ui/theme';
+import { ToastContextProvider } from '@/ui/toast/ToastContext';
+import { ToastNotifier } from '@/ui/toast/ToastNotifier';
+import { NavigationStack } from './NavigationStack';
+
+const Gallery = lazy(() => import('./gallery/Gallery'));
+
+/** Test builds show the shared widgets at the address "#gallery". */
+const showsGallery = CONFIG.base === 'QA' && globalThis.location?.hash === '#gallery';
 
 export function App() {
+  const { width } = useAppSize();
   return (
-    <View>
-      <Text weight="700">Telvo</Text>
-    </View>
+    <GestureHandlerRootView style={styles.window}>
+      <View style={[styles.app, { width }]}>
+        <SafeAreaProvider>
+          <NavigationContainer ref={navigationRef}>
+            <DrawerStackContextProvider>
+              <NegativeJourneyContextProvider>
+                <DialogPopupContextProvider>
+                  <ToastContextProvider>
+                    {showsGallery ? (
+                      <Suspense fallback={null}>
+                        <Gallery />
+                      </Suspense>
+                    ) : (
+                      <NavigationStack />
+                    )}
+                    <ToastNotifier />
+                    <NegativeJourneyNotifier />
+                    <DialogPopupNotifier />
+                  </ToastContextProvider>
+                </DialogPopupContextProvider>
+              </NegativeJourneyContextProvider>
+            </DrawerStackContextProvider>
+          </NavigationContainer>
+        </SafeAreaProvider>
+      </View>
+    </GestureHandlerRootView>
   );
 }
+
+const styles = StyleSheet.create({
+  window: { flex: 1, alignItems: 'center', backgroundColor: colours.page },
+  app: { flex: 1, overflow: 'hidden', backgroundColor: colours.surface },
+});

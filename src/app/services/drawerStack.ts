@@ -1,4 +1,6 @@
 import { BehaviorSubject } from 'rxjs';
+import { firebaseAnalytics } from '@/platform/analytics/analytics';
+import { Crash } from '@/platform/crash';
 import { isFalsey } from '@/platform/emptiness';
 import { Logger } from '@/platform/logger';
 import type { Published } from '@/platform/useSubject';
@@ -94,6 +96,7 @@ export class DrawerStackService {
     if (isFalsey(key) || !settings) return;
     this._previousPage = Logger.getPage();
     Logger.setPage(key);
+    Crash.recordAttributes(Crash.transformRouteInfo({ key, name: key, isDrawer: true, params }));
     const { snapPoints, title, background } = settings;
     this._dataObj$.next({ key, snapPoints, title, background, componentProps: params ?? {}, index: 0 });
   }
@@ -101,6 +104,7 @@ export class DrawerStackService {
   /** A close of a sheet that is already closed leaves the page name alone: another page may have taken it. */
   closeDrawer(restorePage = true) {
     if (restorePage && this.getIndex() === 0) Logger.setPage(this._previousPage);
+    firebaseAnalytics.switchPages();
     this._dataObj$.next({ ...CLOSED });
   }
 

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/ui/Button';
 import { Text } from '@/ui/Text';
-import { colours, radii, spacing, textSizes, TOUCH_TARGET } from '@/ui/theme';
+import { colours, radii, spacing, textSizes } from '@/ui/theme';
 
 interface PageNoticeProps {
   title: string;
@@ -12,21 +13,18 @@ interface PageNoticeProps {
 export function PageNotice({ title, message, actions }: PageNoticeProps) {
   return (
     <View style={styles.page}>
-      <Text weight="700" style={styles.title} accessibilityRole="header">
+      <Text weight="700" style={styles.title} role="heading">
         {title}
       </Text>
       <Text style={styles.message}>{message}</Text>
       {actions.map(({ text, onPress }, index) => (
-        <Pressable
+        <Button
           key={text}
+          text={text}
           onPress={onPress}
-          accessibilityRole="button"
-          style={[styles.button, index === 0 ? styles.first : styles.other]}
-        >
-          <Text weight="700" style={styles.buttonText}>
-            {text}
-          </Text>
-        </Pressable>
+          look={index === 0 ? 'filled' : 'outlined'}
+          style={[styles.button, index === 0 && styles.first]}
+        />
       ))}
     </View>
   );
@@ -43,14 +41,6 @@ const styles = StyleSheet.create({
   },
   title: { fontSize: textSizes.heading, color: colours.text, textAlign: 'center' },
   message: { fontSize: textSizes.body, lineHeight: 21, color: colours.text, textAlign: 'center' },
-  button: {
-    width: 220,
-    minHeight: TOUCH_TARGET,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radii.round,
-  },
-  first: { backgroundColor: colours.primary, marginTop: spacing.m },
-  other: { borderWidth: 1, borderColor: colours.text },
-  buttonText: { fontSize: textSizes.title, color: colours.text },
+  button: { width: 220, borderRadius: radii.round },
+  first: { marginTop: spacing.m },
 });

@@ -1,0 +1,37 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Text } from '@/ui/Text';
+import { colours, spacing, textSizes } from '@/ui/theme';
+import { containers } from './containers';
+import type { GalleryGroup } from './entry';
+import { feedback } from './feedback';
+
+const GROUPS: GalleryGroup[] = [feedback, containers];
+
+/** Every shared widget in its states. */
+export default function Gallery() {
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      {GROUPS.map(({ title, entries }) => (
+        <View key={title} style={styles.group}>
+          <Text weight="700" style={styles.title} role="heading">
+            {title}
+          </Text>
+          {Object.entries(entries).map(([name, Entry]) => (
+            <View key={name} style={styles.entry}>
+              <Text style={styles.name}>{name}</Text>
+              <Entry />
+            </View>
+          ))}
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: spacing.l, gap: spacing.xl },
+  group: { gap: spacing.l },
+  title: { fontSize: textSizes.heading, color: colours.text },
+  entry: { gap: spacing.s },
+  name: { fontSize: textSizes.small, color: colours.textMuted },
+});

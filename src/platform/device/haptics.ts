@@ -1,0 +1,18 @@
+import { ImpactFeedbackStyle, impactAsync, NotificationFeedbackType, notificationAsync } from 'expo-haptics';
+import { Platform } from 'react-native';
+
+const ignore = () => undefined;
+
+/** Felt, not waited for; a device without haptics does nothing. */
+export function hapticSuccess() {
+  notificationAsync(NotificationFeedbackType.Success).catch(ignore);
+}
+
+/** An iPhone has a pattern of its own for a failure; on Android a light tap says less and annoys less. */
+export function hapticFailure() {
+  const felt =
+    Platform.OS === 'ios'
+      ? notificationAsync(NotificationFeedbackType.Error)
+      : impactAsync(ImpactFeedbackStyle.Light);
+  felt.catch(ignore);
+}

@@ -1,0 +1,11 @@
+import { useWindowDimensions } from 'react-native';
+
+/** Past this a browser window shows the app as a column in its middle. */
+const WIDEST_PHONE = 600;
+const COLUMN = 480;
+
+/** The size that the app has on the screen. It changes when a phone is turned or a browser window is resized. */
+export function useAppSize(): { width: number; height: number } {
+  const { width, height } = useWindowDimensions();
+  return { width: width > WIDEST_PHONE ? COLUMN : width, height };
+}

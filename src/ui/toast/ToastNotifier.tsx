@@ -1,0 +1,133 @@
+import { useContext, useEffect, useEffectEvent, type ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { hapticFailure, hapticSuccess } from '@/platform/device/haptics';
+import { useAppSize } from '@/ui/appSize';
+import { Text } from '@/ui/Text';
+import { colours } from '@/ui/theme';
+import { ToastContext } from './ToastContext';
+import { toastService } from './toastService';
+
+/** Where the card waits above the screen, and where it rests below its middle. */
+const AWAY = -800;
+const REST = -10;
+const SLIDE = { duration: 400, easing: Easing.inOut(Easing.ease) };
+const HOLD_MS = 2000;
+
+/** The layer above the screens that shows the current toast and lets touches beside it through. */
+export function ToastNotifier() {
+  const toast = useContext(ToastContext);
+  const { width, height } = useAppSize();
+  return (
+    <View style={[styles.layer, { width, height }]} aria-live="polite">
+      {toast && (
+        <ToastMessage
+          message={toast.text}
+          icon={toast.icon}
+          hapticSuccess={toast.hapticSuccess}
+          minorPadding={toast.minorPadding !== false}
+          setWidth={toast.setWidth}
+          shown={toast}
+          onComplete={toastService.clearMessage}
+        />
+      )}
+    </View>
+  );
+}
+
+interface ToastMessageProps {
+  message?: string;
+  icon?: ReactElement;
+  hapticSuccess?: boolean;
+  minorPadding?: boolean;
+  setWidth?: number;
+  /** Another value here, even with the same text, begins the card's time on show again. */
+  shown?: object;
+  onComplete?: () => void;
+}
+
+/** A card that drops into the middle of the screen, holds and slides away again. */
+export function ToastMessage({
+  message,
+  icon,
+  hapticSuccess: isSuccess = false,
+  minorPadding = true,
+  setWidth,
+  shown,
+  onComplete,
+}: ToastMessageProps) {
+  const { width } = useAppSize();
+  const offset = useSharedValue(AWAY);
+  const slide = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
+  const giveHaptic = useEffectEvent(() => (isSuccess ? hapticSuccess() : hapticFailure()));
+  const complete = useEffectEvent(() => onComplete?.());
+
+  useEffect(() => giveHaptic(), []);
+
+  useEffect(() => {
+    let isCurrent = true;
+    let holding: ReturnType<typeof setTimeout> | undefined;
+    const slideTo = (place: number, arrive: () => void) =>
+      offset.set(
+        withTiming(place, SLIDE, (isFinished) => {
+          if (isFinished) scheduleOnRN(arrive);
+        }),
+      );
+    // An arrival may still be on its way from the other thread when the next record has begun its own slide.
+    const leave = () => {
+      if (isCurrent) complete();
+    };
+    const hold = () => {
+      if (isCurrent) holding = setTimeout(() => slideTo(AWAY, leave), HOLD_MS);
+    };
+    slideTo(REST, hold);
+    return () => {
+      isCurrent = false;
+      clearTimeout(holding);
+      cancelAnimation(offset);
+    };
+  }, [offset, shown]);
+
+  return (
+    <Animated.View
+      style={[
+        styles.card,
+        { width: setWidth || width * 0.45, paddingHorizontal: width * (minorPadding ? 0.12 : 0.06) },
+        slide,
+      ]}
+    >
+      {message && (
+        <Text weight="700" style={styles.text}>
+          {message}
+        </Text>
+      )}
+      {icon}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'box-none',
+  },
+  card: {
+    alignItems: 'center',
+    paddingVertical: 22,
+    borderRadius: 10,
+    backgroundColor: colours.surface,
+    boxShadow: '0 12px 16px rgba(0, 0, 0, 0.58)',
+  },
+  text: { fontSize: 15, lineHeight: 21, marginBottom: 20, textAlign: 'center', color: colours.text },
+});
