@@ -3,10 +3,10 @@ import { Pressable, type StyleProp, StyleSheet, type TextStyle, type ViewStyle }
 import Svg, { Path } from 'react-native-svg';
 
 export interface IconProps {
-  /** A number, or a string of digits. */
+  /** A number, or a string of digits. With one of the two, the drawing keeps its proportions. */
   width?: number | string;
   height?: number | string;
-  /** Colours the strokes and fills that follow the current colour; a `color` inside `style` does the same. */
+  /** Colours what follows the current colour; a `color` inside `style` does the same. */
   color?: string;
   style?: StyleProp<ViewStyle | TextStyle>;
   onPress?: () => void;
@@ -16,15 +16,50 @@ export interface IconProps {
 
 export type Icon = (props: IconProps) => ReactElement;
 
-export function line(d: string): Icon {
-  return function Glyph({ width = 24, height = 24, color, style, onPress, accessibilityLabel }) {
+/** 0 is none, 1 the current colour. */
+type Paint = 0 | 1 | string;
+type Layer = [path: string, fill: Paint, stroke?: Paint, strokeWidth?: number];
+
+/** A path alone is a pictogram of 24 by 24, drawn with a line of 2 in the current colour. */
+export type Drawing = string | { size: [number, number]; viewBox?: string; color?: string; layers: Layer[] };
+
+const paintOf = (paint: Paint | undefined, current: string) => (paint === 1 ? current : paint || 'none');
+
+export function icon(drawing: Drawing): Icon {
+  const {
+    size,
+    viewBox,
+    color: ownColour,
+    layers,
+  } = typeof drawing === 'string'
+    ? { size: [24, 24], viewBox: undefined, color: undefined, layers: [[drawing, 0, 1, 2] satisfies Layer] }
+    : { viewBox: undefined, color: undefined, ...drawing };
+  const [ownWidth, ownHeight] = size;
+
+  return function DrawnIcon({ width, height, color, style, onPress, accessibilityLabel }) {
     const { color: styleColour, ...layout } = StyleSheet.flatten(style as StyleProp<TextStyle>) ?? {};
-    const drawing = (
-      <Svg width={width} height={height} viewBox="0 0 24 24" style={onPress ? undefined : [layout as ViewStyle]}>
-        <Path d={d} fill="none" stroke={color ?? styleColour ?? '#111'} strokeWidth={2} />
+    const current = color ?? (styleColour as string | undefined) ?? ownColour ?? '#111';
+    const svg = (
+      <Svg
+        width={(width ?? (Number(height) * ownWidth) / ownHeight) || ownWidth}
+        height={(height ?? (Number(width) * ownHeight) / ownWidth) || ownHeight}
+        viewBox={viewBox ?? `0 0 ${ownWidth} ${ownHeight}`}
+        style={[styles.drawing, !onPress && (layout as ViewStyle)]}
+      >
+        {layers.map(([path, fill, stroke, strokeWidth], index) => (
+          <Path
+            key={index}
+            d={path}
+            fill={paintOf(fill, current)}
+            stroke={paintOf(stroke, current)}
+            strokeWidth={strokeWidth}
+            strokeLinecap="round"
+            strokeLinejoin="round"
+          />
+        ))}
       </Svg>
     );
-    if (!onPress) return drawing;
+    if (!onPress) return svg;
     return (
       <Pressable
         onPress={onPress}
@@ -33,8 +68,10 @@ export function line(d: string): Icon {
         role="button"
         aria-label={accessibilityLabel}
       >
-        {drawing}
+        {svg}
       </Pressable>
     );
   };
 }
+
+const styles = StyleSheet.create({ drawing: { flexShrink: 0 } });
