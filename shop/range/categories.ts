@@ -63,7 +63,7 @@ const DEPARTMENTS: Record<string, Aisles> = {
   'H TV & Audio': {
     'HA TVs': ['HAA Small TVs', 'HAB 4K TVs', 'HAC QLED & OLED TVs'],
     'HB Audio': ['HBA Soundbars', 'HBB Bluetooth Speakers', 'HBC Headphones'],
-    'HC TV Accessories': ['HCA TV Licences', 'HCB Wall Brackets & Cables'],
+    'HC TV Accessories': ['HCA Wall Brackets', 'HCB Cables & Remotes'],
   },
   'I Computers & Phones': {
     'IA Computers': ['IAA Laptops', 'IAB Monitors', 'IAC Keyboards & Mice'],

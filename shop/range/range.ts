@@ -1,8 +1,10 @@
 import { between, chance, oneOf } from './chance';
 import { categoryPath } from './categories';
+import { codeOf, digitsOf, unitCode } from './codes';
+import { dealsOf } from './deals';
 import { type ProductLine, readLines } from './lines';
 import type { ProductRecord, SashKey } from './records';
-import { SPECIAL_CASES } from './specialCases';
+import { FEES, SPECIAL_CASES } from './specialCases';
 import { typicalSize } from './typicalSizes';
 
 // The whole range, made once from the product lists.
@@ -17,23 +19,8 @@ const PROMOTIONS: SashKey[] = [
   'LastChance',
   'MyPrice',
   'OnlinePromotion',
-  'LimitedOffer',
+  'Limited Offer',
 ];
-
-const digitsOf = (line: ProductLine, colour: number, size: number): string =>
-  String(line.department.charCodeAt(0) - 64) +
-  String(line.number).padStart(3, '0') +
-  String(colour * 10 + size + 1).padStart(2, '0');
-
-const codeFor = (digits: string, unit: string): string => `${digits.padStart(18, '0')}_${unit}`;
-
-/** The code of a product named by its row: "A57-2" is the second size of row 57 of department A. */
-export const codeOf = (name: string): string => {
-  const [, department = '', number = '', place = '1', unit = 'EA'] =
-    /^([A-O])(\d+)(?:-(\d+))?(?:-(\w+))?$/.exec(name) ?? [];
-  if (!department) throw new Error(`"${name}" names no product`);
-  return codeFor(`${department.charCodeAt(0) - 64}${number.padStart(3, '0')}${place.padStart(2, '0')}`, unit);
-};
 
 /** Ends like a price on a shelf: R 46.99, R 1,299. */
 const shelfPrice = (value: number): number => {
@@ -43,7 +30,7 @@ const shelfPrice = (value: number): number => {
 };
 
 const promotionOf = (code: string, price: number): Pick<ProductRecord, 'promotionPrice' | 'sashes'> => {
-  if (chance(code, 'on promotion') > 0.22) return { sashes: [] };
+  if (dealsOf(code).length || chance(code, 'on promotion') > 0.22) return { sashes: [] };
   const promotionPrice = shelfPrice(price * (1 - between(code, 'discount', 10, 30) / 100));
   return promotionPrice < price ? { promotionPrice, sashes: [oneOf(code, 'sash', PROMOTIONS)] } : { sashes: [] };
 };
@@ -57,22 +44,22 @@ const productsOf = (line: ProductLine): ProductRecord[] => {
   const { department, caseOf } = line;
   const colours = line.colours.length ? line.colours : [''];
   const forms = colours.flatMap((colour, c) =>
-    line.sizes.map((size, s) => ({ colour, size, digits: digitsOf(line, c, s) })),
+    line.sizes.map((size, s) => ({ colour, size, digits: digitsOf(department, line.number, c * 10 + s + 1) })),
   );
   const variants =
     forms.length < 2
       ? []
       : forms.map(({ colour, size, digits }) => ({
-          code: codeFor(digits, 'EA'),
+          code: unitCode(digits, 'EA'),
           names: colour && size.name ? [colour, `${colour}, ${size.name}`] : [colour || size.name],
         }));
 
   return forms.flatMap(({ colour, size, digits }) => {
-    const code = codeFor(digits, 'EA');
+    const code = unitCode(digits, 'EA');
     const units = caseOf
       ? [
           { key: 'each', code },
-          { key: 'case', code: codeFor(digits, 'CS') },
+          { key: 'case', code: unitCode(digits, 'CS') },
         ]
       : [];
     const each: ProductRecord = {
@@ -99,7 +86,6 @@ const productsOf = (line: ProductLine): ProductRecord[] => {
       limit: line.limit ?? 0,
       liquor: department === 'B',
       tvLicence: line.shelf.startsWith('HA'),
-      freeDelivery: size.price >= 5000,
       buyNow: size.price >= 300,
       fee: false,
       reviews: reviewsOf(code),
@@ -107,7 +93,7 @@ const productsOf = (line: ProductLine): ProductRecord[] => {
     if (!caseOf) return [each];
     const byTheCase: ProductRecord = {
       ...each,
-      code: codeFor(digits, 'CS'),
+      code: unitCode(digits, 'CS'),
       itemId: `71${digits}`,
       size: `${caseOf} x ${size.name}`,
       price: cents(size.price * caseOf * 0.94),
@@ -130,6 +116,8 @@ for (const { product: name, change } of Object.values(SPECIAL_CASES)) {
   if (!product) throw new Error(`The special case ${name} names no product`);
   products.set(code, { ...product, ...change });
 }
+
+for (const fee of FEES) products.set(fee.code, fee);
 
 export const PRODUCTS: ProductRecord[] = [...products.values()];
 

@@ -7,21 +7,19 @@ export type PictureSpec = {
   accent: string;
 };
 
-/** The promotional sashes that the chain prints, by the key that the servers send. */
+/** The promotional sashes that the chain prints, by the key that the gateway sends. */
 export type SashKey =
   | 'OnPromotion'
   | 'OnlinePromotion'
   | 'LastChance'
   | 'BlackFriday'
   | 'MyPrice'
-  | 'LimitedOffer'
-  | 'Bulkwise_MultiBuy'
-  | 'CyberMonday'
+  | 'Limited Offer'
+  | 'Cyber Monday'
   | 'PERKLY'
-  | 'OnlineExclusive'
-  | 'OnlineOnly'
   | 'RESTRICTEDSHOPPINGCAMPAIGN'
-  | 'BULKWISE_BUNDLE';
+  | 'OnlineExclusive'
+  | 'OnlineOnly';
 
 /** Where a product can be had. A list of regions names those that have run out. */
 export type Supply = 'plenty' | 'scarce' | 'none' | { soldOutIn: string[] };
@@ -56,7 +54,6 @@ export type ProductRecord = {
   limit: number;
   liquor: boolean;
   tvLicence: boolean;
-  freeDelivery: boolean;
   buyNow: boolean;
   /** Set for goods that a marketplace seller supplies. */
   seller?: string;

@@ -1,0 +1,71 @@
+import { codeOf } from './codes';
+
+// The multi-buy deals of "Bulkwise": any so many of a choice, or a fixed bundle.
+
+export type DealRecord = {
+  code: string;
+  kind: 'mixAndMatch' | 'bundle';
+  title: string;
+  description: string;
+  /** Rand for one complete deal. */
+  price: number;
+  /** Units in one complete deal. */
+  count: number;
+  products: {
+    code: string;
+    /** Units in one bundle; 0 where the shopper chooses freely. */
+    quantity: number;
+  }[];
+};
+
+const anyOf = (code: string, count: number, price: number, what: string, names: string): DealRecord => ({
+  code,
+  kind: 'mixAndMatch',
+  title: `Any ${count} for R${price}`,
+  description: `Buy any ${count} ${what} for R${price}`,
+  price,
+  count,
+  products: names.split(' ').map((name) => ({ code: codeOf(name), quantity: 0 })),
+});
+
+const bundle = (
+  code: string,
+  price: number,
+  title: string,
+  description: string,
+  units: Record<string, number>,
+): DealRecord => ({
+  code,
+  kind: 'bundle',
+  title,
+  description,
+  price,
+  count: Object.values(units).reduce((sum, quantity) => sum + quantity, 0),
+  products: Object.entries(units).map(([name, quantity]) => ({ code: codeOf(name), quantity })),
+});
+
+export const DEALS: DealRecord[] = [
+  anyOf('BW2001', 3, 30, 'cans of Kola Kraal or Gemmerberg', 'A57 A58 A59'),
+  anyOf('BW2002', 4, 50, 'tins of Vuna vegetables', 'A9 A11 A13'),
+  anyOf('BW2003', 2, 45, 'slabs of Melk & Muse', 'A51 A52'),
+  // One of them is free: the deal costs as much as one product.
+  anyOf('BW2004', 2, 54.99, 'boxes of Choco Hoops', 'A27'),
+  anyOf('BW2005', 6, 99.9, 'cartons of Boomgaard juice', 'A60-2 A61-2'),
+  bundle('BW3001', 129.9, 'Pap & chakalaka pack', 'Everything for the side table of a braai', {
+    'A2-2': 1,
+    A13: 3,
+    'A14-1': 1,
+  }),
+  bundle('BW3002', 99.9, 'Breakfast pack', 'Oats, peanut butter and rooibos for the week', {
+    'A25-2': 1,
+    A28: 1,
+    A31: 1,
+  }),
+];
+
+const byProduct = new Map<string, DealRecord[]>();
+for (const deal of DEALS) {
+  for (const { code } of deal.products) byProduct.set(code, [...(byProduct.get(code) ?? []), deal]);
+}
+
+export const dealsOf = (productCode: string): DealRecord[] => byProduct.get(productCode) ?? [];
