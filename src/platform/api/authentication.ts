@@ -1,6 +1,7 @@
-import axios, { AxiosError, type AxiosInstance, type AxiosRequestConfig, type AxiosResponse } from 'axios';
-import { BehaviorSubject, type Observable } from 'rxjs';
+import { AxiosError, create, type AxiosInstance, type AxiosRequestConfig, type AxiosResponse } from 'axios';
+import { BehaviorSubject } from 'rxjs';
 import type { ApiClientCredentials } from '../config';
+import type { Published } from '../useSubject';
 import { firstServerError } from './failure';
 import { UsernamePasswordGrant, type AuthenticationGrantType } from './grants';
 import type { SecureLocalStorage } from './secureLocalStorage';
@@ -42,8 +43,8 @@ export class Authentication {
     this.storage = storage;
     storage.subject.subscribe((token) => userSubject.next(token));
 
-    this.authHttpClient = axios.create(authConfig);
-    this.httpClient = axios.create(config);
+    this.authHttpClient = create(authConfig);
+    this.httpClient = create(config);
     // The first request interceptor runs last, so this is the newest token whatever the others waited for.
     this.httpClient.interceptors.request.use((request) => {
       const token = storage.subject.value;
@@ -77,7 +78,11 @@ export class Authentication {
 
   async fetchOrRefreshToken(chooser: TokenChooser): Promise<AuthToken> {
     const stored = await this.storage.fetch().catch(() => this.storage.subject.value);
-    return stored && this.validator(stored) && !this.renewal ? stored : this.forceRefreshToken(chooser);
+    return stored && this.validator(stored) ? stored : this.forceRefreshToken(chooser);
+  }
+
+  get isRenewing(): boolean {
+    return this.renewal !== undefined;
   }
 
   /** Renews the token also while it is valid. Who asks while a renewal runs gets that one's token. */
@@ -120,8 +125,8 @@ export abstract class AuthenticationBasicServiceBase<Engine extends Authenticati
     return this._authentication;
   }
 
-  get user(): Observable<AuthToken | undefined> {
-    return this._userSource.asObservable();
+  get user(): Published<AuthToken | undefined> {
+    return this._userSource;
   }
 }
 

@@ -1,4 +1,5 @@
 import { CONFIG } from '../config';
+import { Insider } from '../insider';
 import { TelvoAuthentication } from './commerceClient';
 import { BFFAuthentication } from './gatewayClient';
 import { KsvAuthentication } from './searchClient';
@@ -9,6 +10,7 @@ export const authInstance = new TelvoAuthentication(
   { baseURL: CONFIG.baseURL, timeout: 120000 },
   { baseURL: CONFIG.baseURL, timeout: 120000, params: { channelType: CONFIG.channelType } },
 );
+Insider.askSignedIn(() => authInstance.isUser);
 
 /** The product search service; ask it for its client with `getHttpClient`. */
 export const ksvAuthInstance = new KsvAuthentication(

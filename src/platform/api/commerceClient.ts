@@ -1,8 +1,10 @@
 import type { AxiosRequestConfig, AxiosResponse } from 'axios';
+import { firebaseAnalytics } from '../analytics/analytics';
 import { CONFIG, EXCLUDE_FROM_CHANNEL_TYPE_SWITCHING, type ApiClientCredentials } from '../config';
 import { keyValueStorage } from '../device/keyValueStorage';
+import { Insider } from '../insider';
 import { Logger } from '../logger';
-import { clearSession } from '../signOutHooks';
+import { clearSession, onSignOut } from '../signOutHooks';
 import { Authentication, AuthenticationServiceBase, type TokenChooser } from './authentication';
 import { forceChannelType } from './channelType';
 import { ErrorHandler } from './errorHandler';
@@ -20,6 +22,10 @@ export interface Credentials {
   username: string;
   password: string;
 }
+
+onSignOut('checkoutChoice', () => keyValueStorage.setItem('CHECKOUT_STATE', 'DELIVER'));
+onSignOut('analytics', () => firebaseAnalytics.signOut());
+onSignOut('marketing', () => Insider.logoutCurrentUser());
 
 const tailAuth = (step: string) => Logger.info('Authentication state', step);
 
@@ -131,9 +137,11 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
   }
 
   async tokenForRequest(): Promise<AuthToken> {
-    const { storage } = this._authentication;
+    const { storage, isRenewing } = this._authentication;
+    const known = storage.subject.value;
+    if (known && isValid(known) && !isRenewing) return known;
     try {
-      return await this._authentication.fetchOrRefreshToken(this.userChooser);
+      return await (isRenewing ? this.refreshUserToken() : this.fetchOrRefreshUserToken());
     } catch (failure) {
       // The last minutes of a token still serve when no new one can be had.
       const token = storage.subject.value;
@@ -161,6 +169,7 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
       sendOnce: true,
     });
     await this.saveTokenOf(reply.data?.response);
+    Insider.signUpConfirmation();
     return reply;
   }
 
@@ -302,9 +311,13 @@ function validator(token: AuthToken | undefined): boolean {
     tailAuth('Invalid token');
     return false;
   }
-  const isValid = Date.now() < token.expiresAt.getTime() - VALID_BEFORE_EXPIRY_MS;
-  tailAuth(isValid ? 'Valid token' : 'Expired token');
-  return isValid;
+  const valid = isValid(token);
+  tailAuth(valid ? 'Valid token' : 'Expired token');
+  return valid;
+}
+
+function isValid({ expiresAt }: AuthToken): boolean {
+  return Date.now() < expiresAt.getTime() - VALID_BEFORE_EXPIRY_MS;
 }
 
 interface OAuthReply {

@@ -1,7 +1,12 @@
-import axios, { type AxiosInstance, type AxiosResponse } from 'axios';
+import { create, type AxiosInstance, type AxiosResponse } from 'axios';
 import { Platform } from 'react-native';
+import { PerimeterXModule } from '../botDefence';
+import { FeatureFlagStore } from '../featureFlags';
+import { firebaseRemoteConfig } from '../firebase';
 import { Logger } from '../logger';
+import { masked } from '../logMasking';
 import { SETTINGS } from '../settings';
+import { httpFailureOf } from './failure';
 import { getGraphQLDataFor, type BFFEndpoints } from './gatewayOperations';
 import './requestSettings';
 
@@ -24,7 +29,7 @@ export class BFFAuthentication {
 
   constructor(commerceUrl: string) {
     this.baseURL = `${commerceUrl}/gvapi/bff/graphql`;
-    this.httpClientInstance = axios.create({ baseURL: this.baseURL });
+    this.httpClientInstance = create({ baseURL: this.baseURL });
     this.attachLoggingInterceptor(this.httpClientInstance);
   }
 
@@ -33,14 +38,49 @@ export class BFFAuthentication {
   }
 
   post<Data = unknown>(endpoint: BFFEndpoints, body: GatewayBody): Promise<AxiosResponse<Data>> {
-    return this.bffPostCall<Data>(endpoint, body);
+    return FeatureFlagStore.getInstance().isFlagEnabled('isPerimeterXEnabled')
+      ? this.bffPostCallWithPerimeterX<Data>(endpoint, body)
+      : this.bffPostCall<Data>(endpoint, body);
   }
 
-  bffPostCall<Data>(endpoint: BFFEndpoints, body: GatewayBody): Promise<AxiosResponse<Data>> {
-    const { operationName, hash } = getGraphQLDataFor(endpoint);
-    return this.httpClientInstance.post(`${operationName}/${hash}`, body, {
-      headers: { ...getBffHeaders(), ...operationHeaders(endpoint) },
+  bffPostCall<Data>(
+    endpoint: BFFEndpoints,
+    body: GatewayBody,
+    defenceHeaders: Record<string, string> = {},
+  ): Promise<AxiosResponse<Data>> {
+    return this.httpClientInstance.post(operationPath(endpoint), body, {
+      headers: { ...getBffHeaders(), ...defenceHeaders, ...operationHeaders(endpoint) },
     });
+  }
+
+  /** Sends again for as long as the shopper solves the challenge in a refused reply. */
+  async bffPostCallWithPerimeterX<Data>(endpoint: BFFEndpoints, body: GatewayBody): Promise<AxiosResponse<Data>> {
+    for (;;) {
+      const defenceHeaders = await this.getHeadersAsync();
+      toConsole('PX-Headers: ', defenceHeaders);
+      try {
+        return await this.bffPostCall<Data>(endpoint, body, defenceHeaders);
+      } catch (failure) {
+        const reply = httpFailureOf(failure)?.response;
+        if (!reply) throw failure;
+        toConsole('PX-Error: ', { status: reply.status, data: reply.data });
+        const verdict = await this.sendResponseAsync(reply, `${this.baseURL}/${operationPath(endpoint)}`);
+        toConsole('PX-Capta result', verdict);
+        if (verdict !== 'solved') {
+          toConsole('PX-Throw error');
+          throw failure;
+        }
+        toConsole('PX-Retrying the post call...');
+      }
+    }
+  }
+
+  async getHeadersAsync(): Promise<Record<string, string>> {
+    return JSON.parse(await PerimeterXModule.getHTTPHeaders()) as Record<string, string>;
+  }
+
+  sendResponseAsync(reply: AxiosResponse, fullUrl: string): Promise<string> {
+    return PerimeterXModule.handleResponse(JSON.stringify(reply.data), reply.status, fullUrl);
   }
 
   attachLoggingInterceptor(httpClient: AxiosInstance) {
@@ -75,12 +115,22 @@ export function getBffHeaders(): Record<string, string> {
   };
 }
 
+function toConsole(text: string, detail?: unknown) {
+  if (detail === undefined) console.debug(text);
+  else console.debug(text, masked(detail));
+}
+
+function operationPath(endpoint: BFFEndpoints): string {
+  const { operationName, hash } = getGraphQLDataFor(endpoint);
+  return `${operationName}/${hash}`;
+}
+
 function operationHeaders(endpoint: BFFEndpoints): Record<string, string> {
   const { operationName, hash } = getGraphQLDataFor(endpoint);
   return {
     'x-apollo-operation-name': operationName,
     'x-apollo-operation-hash': hash,
-    GV_BD_OOS: 'Include',
+    GV_BD_OOS: firebaseRemoteConfig?.getBoolean('AddOOSFilterCookie') ? 'Exclude' : 'Include',
   };
 }
 

@@ -2,7 +2,7 @@ import 'axios';
 
 declare module 'axios' {
   // The type parameters must be those of axios itself.
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any, @typescript-eslint/no-unused-vars
+  // eslint-disable-next-line @typescript-eslint/no-unused-vars
   interface AxiosRequestConfig<D = any, P = any> {
     /**
      * For requests that would do their work twice, such as adding to a trolley: never sent again
