@@ -8,7 +8,11 @@ import { createLogger, Logger, LogLevel } from './logger';
 import { SETTINGS } from './settings';
 
 /** Loaded once, before anything that logs: every start of the app has a log stream of its own. */
-export const streamName = `${brand} ${modelName} - ${randomUUID()} - V ${nativeApplicationVersion ?? Constants.expoConfig?.version}`;
+export const streamName = [
+  `${brand ?? 'Unknown'} ${modelName ?? 'device'}`,
+  randomUUID(),
+  `V ${nativeApplicationVersion ?? Constants.expoConfig?.version}`,
+].join(' - ');
 
 createLogger({
   logGroupName: 'telvo-applogs-prod',
