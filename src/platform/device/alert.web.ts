@@ -86,6 +86,14 @@ function showNext() {
   }
   dialog.append(row);
 
+  // The browser lets the focus leave through its own bars; a platform alert keeps it.
+  dialog.addEventListener('keydown', (event) => {
+    const isAtEnd = document.activeElement === (event.shiftKey ? row.firstElementChild : row.lastElementChild);
+    if (event.key !== 'Tab' || !isAtEnd) return;
+    event.preventDefault();
+    const next = event.shiftKey ? row.lastElementChild : row.firstElementChild;
+    if (next instanceof HTMLElement) next.focus();
+  });
   dialog.addEventListener('cancel', (event) => {
     event.preventDefault();
     dismiss();
