@@ -16,8 +16,8 @@ export interface TokenReply {
 
 interface Grant {
   clientId: string;
-  /** E-mail address of the account; absent for a guest. */
-  email?: string;
+  /** The account's number; absent for a guest. */
+  customerId?: string;
   expiresAt: number;
 }
 
@@ -90,6 +90,10 @@ export class Access {
     return this.shop.state.of(grantsSlice);
   }
 
+  private accountOf(grant: Grant | undefined): Account | undefined {
+    return grant?.customerId ? this.shop.state.of(accountsSlice).byId[grant.customerId] : undefined;
+  }
+
   checkClient(server: Server, id: string | undefined, secret: string | undefined): string {
     if (!id || !secret || !Object.hasOwn(CLIENTS[server], id) || CLIENTS[server][id] !== secret) {
       throw new Refusal(401, { error: 'invalid_client', error_description: 'Bad client credentials' });
@@ -100,8 +104,12 @@ export class Access {
   issue(clientId: string, account?: Account): TokenReply {
     this.dropExpired();
     const accessToken = newToken();
-    const email = account?.email;
-    this.grants.access[idOf(accessToken)] = { clientId, email, expiresAt: this.shop.now() + this.tokenSeconds * 1000 };
+    const customerId = account?.id;
+    this.grants.access[idOf(accessToken)] = {
+      clientId,
+      customerId,
+      expiresAt: this.shop.now() + this.tokenSeconds * 1000,
+    };
     const reply: TokenReply = {
       access_token: accessToken,
       token_type: 'bearer',
@@ -110,13 +118,17 @@ export class Access {
     };
     if (!account) return reply;
     const refreshToken = newToken();
-    this.grants.refresh[idOf(refreshToken)] = { clientId, email, expiresAt: this.shop.now() + REFRESH_SECONDS * 1000 };
+    this.grants.refresh[idOf(refreshToken)] = {
+      clientId,
+      customerId,
+      expiresAt: this.shop.now() + REFRESH_SECONDS * 1000,
+    };
     return { ...reply, refresh_token: refreshToken };
   }
 
   renew(clientId: string, refreshToken: string | undefined): TokenReply {
     const grant = refreshToken ? this.grants.refresh[idOf(refreshToken)] : undefined;
-    const account = grant?.email ? this.shop.state.of(accountsSlice).byEmail[grant.email] : undefined;
+    const account = this.accountOf(grant);
     const good = grant && grant.clientId === clientId && grant.expiresAt > this.shop.now() && !this.refuseRefresh;
     if (!refreshToken || !account || !good) {
       throw new Refusal(400, { error: 'invalid_grant', error_description: 'Invalid refresh token' });
@@ -131,9 +143,9 @@ export class Access {
   }
 
   /** Ends every token of an account, as a new password does. */
-  revoke(email: string): void {
+  revoke({ id: customerId }: Account): void {
     for (const grants of [this.grants.access, this.grants.refresh]) {
-      for (const [id, grant] of Object.entries(grants)) if (grant.email === email) delete grants[id];
+      for (const [id, grant] of Object.entries(grants)) if (grant.customerId === customerId) delete grants[id];
     }
   }
 
@@ -169,8 +181,8 @@ export class Access {
         message: grant ? 'Access token expired' : 'Invalid access token',
       });
     }
-    const account = grant.email ? this.shop.state.of(accountsSlice).byEmail[grant.email] : undefined;
-    if (grant.email && !account) {
+    const account = this.accountOf(grant);
+    if (grant.customerId && !account) {
       throw refusal(401, {
         type: 'InvalidTokenError',
         reason: 'invalid',

@@ -20,10 +20,10 @@ export interface Account {
   idNumber: string;
   customerType: 'B2C' | 'B2B';
   staffPensionerType: '' | 'staff' | 'pensioner';
-  consent: { email: boolean; phone: boolean; sms: boolean };
+  /** Contact and newsletter choices by the names of the commerce API. */
+  consent: Record<string, boolean>;
 }
 
-/** A store card that nobody has taken online yet. */
 export interface StoreCard {
   cardNumber: string;
   firstName: string;
@@ -74,7 +74,7 @@ function testAccount(
     idNumber: '',
     customerType: 'B2C',
     staffPensionerType: '',
-    consent: { email: true, phone: false, sms: true },
+    consent: { optInEmail: true, optInPhone: false, optInSms: true },
     ...more,
   };
 }
@@ -116,12 +116,24 @@ const firstCards = () => [
   card('0020000004', 'Kagiso', { email: '', mobileNumber: '0730000002' }),
 ];
 
-/** Everybody with an account, by e-mail address, and the store cards without one. */
-export const accountsSlice = defineSlice('accounts', () => ({
-  byEmail: Object.fromEntries(firstAccounts().map((account) => [account.email, account])),
+export interface Accounts {
+  /** By customer number, which stays when somebody changes the e-mail address. */
+  byId: Record<string, Account>;
+  /** Store cards that nobody has taken online yet. */
+  cards: StoreCard[];
+  nextCard: number;
+}
+
+export const accountsSlice = defineSlice<Accounts>('accounts', () => ({
+  byId: Object.fromEntries(firstAccounts().map((account) => [account.id, account])),
   cards: firstCards(),
   nextCard: 30_000_001,
 }));
+
+export function accountWithEmail({ byId }: Accounts, email: string): Account | undefined {
+  const name = email.trim().toLowerCase();
+  return Object.values(byId).find((account) => account.email === name);
+}
 
 /** Who the shopper is, as the calls about regions and delivery say it. */
 export function userDetails({ firstName, lastName, email, id, customerType, staffPensionerType }: Account) {

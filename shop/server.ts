@@ -1,5 +1,6 @@
 import Fastify, { type FastifyInstance } from 'fastify';
 import { Refusal } from './refusal';
+import { accountRoom } from './rooms/account';
 import { authRoom } from './rooms/auth';
 import { platformRoom } from './rooms/platform';
 import { regionRoom } from './rooms/region';
@@ -8,7 +9,7 @@ import { registerTesters } from './testersRoutes';
 import { registerWeb } from './web';
 
 /** Every room with interfaces: a new one adds its line. */
-const ROOMS: readonly Room[] = [platformRoom, regionRoom, authRoom];
+const ROOMS: readonly Room[] = [platformRoom, regionRoom, authRoom, accountRoom];
 
 declare module 'fastify' {
   interface FastifyInstance {

@@ -1,6 +1,6 @@
 import type { FastifyRequest } from 'fastify';
 import type { TokenReply } from '../access';
-import { type Account, type StoreCard, accountsSlice, hashPassword } from '../accounts';
+import { type Account, type StoreCard, accountWithEmail, accountsSlice, hashPassword } from '../accounts';
 import { type PinVerdict } from '../pins';
 import { Refusal, invalid, notFound } from '../refusal';
 import type { Room } from '../shop';
@@ -32,8 +32,7 @@ const refusedPin = (verdict: Exclude<PinVerdict, 'right'>) =>
 export const authRoom: Room = (app, shop) => {
   const accounts = shop.state.of(accountsSlice);
   const resets = shop.state.of(resetsSlice);
-  const accountOf = (email: string): Account | undefined =>
-    Object.hasOwn(accounts.byEmail, email) ? accounts.byEmail[email] : undefined;
+  const accountOf = (email: string) => accountWithEmail(accounts, email);
   const emailOf = (value: unknown) => textOf(value).toLowerCase();
 
   // All of these calls need a token, a guest's at least.
@@ -62,7 +61,7 @@ export const authRoom: Room = (app, shop) => {
     checkNewAccount(body, accountOf(email));
     if (body.forceRegistration !== true) {
       const cards = [
-        ...Object.values(accounts.byEmail)
+        ...Object.values(accounts.byId)
           .filter((account) => account.mobileNumber === mobileNumber)
           .map(onlineCard),
         ...accounts.cards
@@ -107,12 +106,12 @@ export const authRoom: Room = (app, shop) => {
       customerType: 'B2C',
       staffPensionerType: '',
       consent: {
-        email: body.emailNotification === true,
-        phone: body.phoneNotification === true,
-        sms: body.smsNotification === true,
+        optInEmail: body.emailNotification === true,
+        optInPhone: body.phoneNotification === true,
+        optInSms: body.smsNotification === true,
       },
     };
-    accounts.byEmail[email] = account;
+    accounts.byId[id] = account;
     return account;
   }
 
@@ -164,7 +163,7 @@ export const authRoom: Room = (app, shop) => {
   /** By e-mail address, or by card number for who came from a found card. */
   const forgetfulOf = (values: Values) => {
     const card = textOf(values.cardNumber);
-    if (card) return Object.values(accounts.byEmail).find(({ id }) => id === card);
+    if (card) return Object.hasOwn(accounts.byId, card) ? accounts.byId[card] : undefined;
     return accountOf(emailOf(values.emailAddress ?? values.email ?? values.customerUid));
   };
   const sendResetPin = (account: Account, sms: boolean) =>
@@ -214,7 +213,7 @@ export const authRoom: Room = (app, shop) => {
     if (!account) throw invalid('token', 'This password reset has expired');
     delete resets.byToken[token];
     account.password = await hashPassword(password);
-    shop.access.revoke(account.email);
+    shop.access.revoke(account);
     return success;
   };
   app.post<Body>(`${FORGOTTEN}/resetForgotPassword`, setPassword);

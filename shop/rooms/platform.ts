@@ -1,4 +1,4 @@
-import { accountsSlice, passwordMatches } from '../accounts';
+import { accountWithEmail, accountsSlice, passwordMatches } from '../accounts';
 import { Refusal } from '../refusal';
 import { SEARCH_CLIENT, defaultRemoteConfig } from '../remoteConfig';
 import type { Room } from '../shop';
@@ -24,7 +24,7 @@ export const platformRoom: Room = (app, shop) => {
         return shop.access.renew(clientId, fields.refresh_token);
       case 'password': {
         shop.access.caller(request);
-        const account = shop.state.of(accountsSlice).byEmail[(fields.username ?? '').trim().toLowerCase()];
+        const account = accountWithEmail(shop.state.of(accountsSlice), fields.username ?? '');
         if (!account || !(await passwordMatches(fields.password ?? '', account.password))) {
           const message = 'The email address or password is incorrect';
           throw new Refusal(400, {
