@@ -7,7 +7,9 @@ const cruised = ['src', 'shop', 'tools', 'journeys', 'bench', 'index.ts'];
 const testReport = '.cache/jest.json';
 
 const sourcesOf = (room) =>
-  [`src/${room}`, `src/app/${room}`, `shop/${room}`, `shop/${room}.ts`, room].filter((path) => existsSync(inRoot(path)));
+  [`src/${room}`, `src/app/${room}`, `shop/${room}`, `shop/${room}.ts`, room].filter((path) =>
+    existsSync(inRoot(path)),
+  );
 
 /** Runs every check, prints what is wrong, and says how many tests passed and failed. */
 export async function check(rooms = []) {

@@ -19,6 +19,14 @@ export const bin = {
   tsx: 'node_modules/tsx/dist/cli.mjs',
 };
 
+/** With these Expo asks no question and fetches nothing. */
+export const expoEnv = {
+  BROWSER: 'none',
+  EXPO_NO_TELEMETRY: '1',
+  EXPO_OFFLINE: '1',
+  EXPO_UNSTABLE_HEADLESS: '1',
+};
+
 /** How many things to run at once: WORKERS, else what cores and free memory allow. */
 export function workers(gigabytesEach = 1.5) {
   const asked = Number(process.env.WORKERS);
@@ -28,14 +36,17 @@ export function workers(gigabytesEach = 1.5) {
 
 /** Installs the packages when one that the lock file names is missing or has another version. */
 export function installMissing() {
-  const packagesOf = (file) => (existsSync(inRoot(file)) ? JSON.parse(readFileSync(inRoot(file), 'utf8')).packages : {});
+  const packagesOf = (file) =>
+    existsSync(inRoot(file)) ? JSON.parse(readFileSync(inRoot(file), 'utf8')).packages : {};
   const installed = packagesOf('node_modules/.package-lock.json');
   const missing = Object.entries(packagesOf('package-lock.json')).some(
     ([path, { version, optional }]) => path && !optional && installed[path]?.version !== version,
   );
   if (!missing) return;
   console.log('Installing packages …');
-  const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+  // With most packages there, adding the missing ones is faster than a clean start.
+  const how = existsSync(inRoot('node_modules')) ? ['install', '--no-save'] : ['ci'];
+  const { status } = spawnSync('npm', [...how, '--no-audit', '--no-fund', '--loglevel=error'], {
     cwd: root,
     stdio: ['ignore', 'inherit', 'inherit'],
     shell: process.platform === 'win32',
