@@ -6,7 +6,9 @@ export type LogUpload = (lines: readonly LogLine[]) => Promise<void>;
 
 /** More lines than this don't wait: the oldest give way. */
 const MOST_WAITING = 2000;
-const MOST_IN_UPLOAD = 500;
+/** Characters of one upload, and of one line: the cloud service refuses more. */
+const LONGEST_UPLOAD = 500_000;
+const LONGEST_LINE = 100_000;
 const LONGEST_PAUSE_MS = 30_000;
 
 /** Gathers lines and uploads them in their order, one upload at a time. */
@@ -40,7 +42,7 @@ export class LogStream {
   private async send(): Promise<void> {
     this.timer = undefined;
     this.uploading = true;
-    const batch = this.waiting.splice(0, MOST_IN_UPLOAD);
+    const batch = this.takeBatch();
     try {
       await this.upload?.(this.withDropped(batch));
       this.dropped = 0;
@@ -60,6 +62,18 @@ export class LogStream {
     this.schedule(Math.min(this.options.uploadFreq * (1 + this.refusals), LONGEST_PAUSE_MS));
   }
 
+  private takeBatch(): LogLine[] {
+    let length = 0;
+    let count = 0;
+    while (count < this.waiting.length) {
+      const line = shortened(this.waiting[count]!);
+      length += JSON.stringify(line).length;
+      if (count > 0 && length > LONGEST_UPLOAD) break;
+      this.waiting[count++] = line;
+    }
+    return this.waiting.splice(0, count);
+  }
+
   private dropOldest() {
     const tooMany = this.waiting.length - MOST_WAITING;
     if (tooMany <= 0) return;
@@ -75,6 +89,11 @@ export class LogStream {
       ...batch,
     ];
   }
+}
+
+function shortened(line: LogLine): LogLine {
+  const data = JSON.stringify(line.data) ?? '';
+  return data.length > LONGEST_LINE ? { ...line, data: `${data.slice(0, LONGEST_LINE)}…` } : line;
 }
 
 /** The cloud log service for a build with its key pair, else the local shop, else nowhere. */

@@ -46,7 +46,7 @@ async function refresh(defaults: AppDefaults): Promise<void> {
   if (!firebaseRemoteConfig) return;
   try {
     await firebaseRemoteConfig.setDefaults(textsOf(defaults));
-    await firebaseRemoteConfig.ready();
+    await firebaseRemoteConfig.ready().catch(() => undefined);
     await firebaseRemoteConfig.fetch(0);
     await firebaseRemoteConfig.activate();
   } catch {

@@ -11,8 +11,6 @@ export function hapticSuccess() {
 /** An iPhone has a pattern of its own for a failure; on Android a light tap says less and annoys less. */
 export function hapticFailure() {
   const felt =
-    Platform.OS === 'ios'
-      ? notificationAsync(NotificationFeedbackType.Error)
-      : impactAsync(ImpactFeedbackStyle.Light);
+    Platform.OS === 'ios' ? notificationAsync(NotificationFeedbackType.Error) : impactAsync(ImpactFeedbackStyle.Light);
   felt.catch(ignore);
 }
