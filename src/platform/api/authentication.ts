@@ -1,4 +1,11 @@
-import { AxiosError, create, type AxiosInstance, type AxiosRequestConfig, type AxiosResponse } from 'axios';
+import {
+  AxiosError,
+  create,
+  isAxiosError,
+  type AxiosInstance,
+  type AxiosRequestConfig,
+  type AxiosResponse,
+} from 'axios';
 import { BehaviorSubject } from 'rxjs';
 import type { ApiClientCredentials } from '../config';
 import type { Published } from '../useSubject';
@@ -59,7 +66,7 @@ export class Authentication {
     try {
       reply = await this.authHttpClient.request(grant.handle({ ...config }, this.client.id, this.client.secret));
     } catch (error) {
-      throw tokenFailure(AxiosError.from(error), grant);
+      throw tokenFailure(isAxiosError(error) ? error : AxiosError.from(error), grant);
     }
     const token = this.extractor(reply);
     if (!token) {

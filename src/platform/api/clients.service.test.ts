@@ -1,0 +1,211 @@
+import type { FastifyInstance } from 'fastify';
+import { TEST_PASSWORD } from '../../../shop/accounts';
+import { openShop } from '../../../shop/serviceTest';
+
+const SHOPPER = { username: 'shopper@telvo.example', password: TEST_PASSWORD };
+const TOKEN = '/authorizationserver/oauth/token';
+/** Any call that needs a token. */
+const CALL = 'telhybris/v2/telvo/regions';
+
+let shop: FastifyInstance;
+let requests: { url: string; token: string | undefined }[];
+let app: Awaited<ReturnType<typeof startApp>>;
+
+/** A start of the app: what the phone stores is still there, what was in memory is gone. */
+async function startApp() {
+  jest.resetModules();
+  const { authInstance, bffAuthInstance, ksvAuthInstance } = await import('./clients');
+  const { BFFEndpoints } = await import('./gatewayOperations');
+  const { failureOf } = await import('./failure');
+  const { onSignOut } = await import('../signOutHooks');
+  const { Logger } = await import('../logger');
+  const { keyValueStorage } = await import('../device/keyValueStorage');
+  const { secureStorage } = await import('../device/secureStorage');
+  const call = (settings = {}) => authInstance.httpClient.get(CALL, settings);
+  const failure = (promise: Promise<unknown>) => promise.then(() => undefined, failureOf);
+  return {
+    authInstance,
+    bffAuthInstance,
+    ksvAuthInstance,
+    BFFEndpoints,
+    onSignOut,
+    Logger,
+    keyValueStorage,
+    secureStorage,
+    call,
+    failure,
+  };
+}
+
+const sent = (part: string) => requests.filter(({ url }) => url.includes(part));
+const turn = (section: string, values: Record<string, unknown>) => shop.shop.testers.turn(section, values);
+const fail = (status: number, times: number, path = CALL) =>
+  shop.shop.testers.act('trouble', 'fail', { status, times, path });
+/** The app takes a token for expired 5 minutes before its time. */
+const EXPIRED = 299;
+
+beforeAll(() => {
+  jest.spyOn(console, 'debug').mockImplementation(() => undefined);
+});
+
+beforeEach(async () => {
+  shop = await openShop();
+  requests = [];
+  shop.server.on('request', ({ url = '', headers }) => requests.push({ url, token: headers.authorization }));
+  localStorage.clear();
+  app = await startApp();
+});
+
+afterEach(() => shop.close());
+
+test('a guest becomes a shopper, stays one over a restart, and nobody after signing out', async () => {
+  await Promise.all([app.call(), app.call()]);
+  expect(sent(TOKEN)).toHaveLength(1);
+  expect(app.authInstance).toMatchObject({ isGuest: true, isUser: false, userType: 'anonymous' });
+
+  await expect(app.authInstance.requestAndSaveUserToken({ ...SHOPPER, password: 'a&b=c d' })).rejects.toMatchObject({
+    errorCode: 4,
+    message: expect.stringMatching(/incorrect/),
+    response: { data: { errors: [{ message: expect.any(String) }] } },
+  });
+  expect(app.authInstance.isGuest).toBe(true);
+  await app.authInstance.requestAndSaveUserToken(SHOPPER);
+  expect(app.authInstance).toMatchObject({ isUser: true, userType: 'current' });
+
+  app = await startApp();
+  requests = [];
+  await app.call();
+  expect(app.authInstance.isUser).toBe(true);
+  expect(sent(TOKEN)).toEqual([]);
+
+  const cleared: string[] = [];
+  app.onSignOut('wishlists', () => cleared.push('wishlists'));
+  app.onSignOut('trolley', () => {
+    cleared.push('trolley');
+    throw new Error('A room that fails keeps no other from clearing');
+  });
+  await app.authInstance.signOut();
+  expect(app.authInstance).toMatchObject({ isGuest: false, isUser: false });
+  expect(cleared).toEqual(['trolley', 'wishlists']);
+  expect(await app.keyValueStorage.getItem('CHECKOUT_STATE')).toBe('DELIVER');
+
+  app = await startApp();
+  await app.call();
+  expect(app.authInstance.isGuest).toBe(true);
+});
+
+test('an expired token is renewed once, before the requests of a screen are sent', async () => {
+  turn('tokens', { tokenSeconds: EXPIRED });
+  await app.authInstance.requestAndSaveUserToken(SHOPPER);
+  turn('tokens', { tokenSeconds: 3600 });
+  requests = [];
+  await Promise.all([app.call(), app.call(), app.call(), app.authInstance.refreshUserToken()]);
+  expect(sent('grant_type=refresh_token')).toHaveLength(1);
+  expect(new Set(sent(CALL).map(({ token }) => token)).size).toBe(1);
+  expect(sent(CALL)).toHaveLength(3);
+});
+
+test('a refused token near its end is renewed and the request sent again, once', async () => {
+  turn('tokens', { tokenSeconds: 1200 });
+  await app.authInstance.requestAndSaveUserToken(SHOPPER);
+  fail(401, 1);
+  expect((await app.call()).status).toBe(200);
+
+  requests = [];
+  fail(401, 9);
+  expect(await app.failure(app.call())).toMatchObject({ kind: 'refused', status: 401 });
+  expect(sent('grant_type=refresh_token')).toHaveLength(1);
+});
+
+test('a refused token with hours to live is renewed at the third refusal', async () => {
+  await app.authInstance.requestAndSaveUserToken(SHOPPER);
+  fail(401, 3);
+  expect(await app.failure(app.call())).toMatchObject({ status: 401 });
+  expect(await app.failure(app.call())).toMatchObject({ status: 401 });
+  expect((await app.call()).status).toBe(200);
+});
+
+test('a refused refresh token ends the session as signing out does; a lost connection does not', async () => {
+  turn('tokens', { tokenSeconds: EXPIRED });
+  await app.authInstance.requestAndSaveUserToken(SHOPPER);
+  const cleared = jest.fn();
+  app.onSignOut('trolley', cleared);
+
+  // Still good for its last minutes, although the renewal fails.
+  fail(503, 1, TOKEN);
+  expect((await app.call()).status).toBe(200);
+  turn('trouble', { offline: true });
+  expect(await app.failure(app.call())).toEqual({ kind: 'offline' });
+  turn('trouble', { offline: false });
+  expect(app.authInstance.isUser).toBe(true);
+  expect(cleared).not.toHaveBeenCalled();
+
+  turn('tokens', { refuseRefresh: true, tokenSeconds: 3600 });
+  await Promise.all([app.call(), app.call()]);
+  expect(app.authInstance.isGuest).toBe(true);
+  expect(cleared).toHaveBeenCalledTimes(1);
+});
+
+test('a renewal that is under way at sign-out signs nobody in again', async () => {
+  await app.authInstance.requestAndSaveUserToken(SHOPPER);
+  turn('trouble', { delayMs: 50 });
+  const renewal = app.authInstance.refreshUserToken();
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  await app.authInstance.signOut();
+  await renewal;
+  expect(app.authInstance).toMatchObject({ isUser: false, isGuest: true });
+});
+
+test('passing failures are met with three more attempts, except for requests that may be sent once', async () => {
+  await app.call();
+  const warn = jest.spyOn(app.Logger, 'warn');
+  const error = jest.spyOn(app.Logger, 'error');
+  fail(504, 3);
+  expect((await app.call()).status).toBe(200);
+  expect(warn.mock.calls.map(([, data]) => data)).toMatchObject([{ attempt: 1 }, { attempt: 2 }, { attempt: 3 }]);
+  expect(error).not.toHaveBeenCalled();
+
+  fail(504, 4);
+  expect(await app.failure(app.call())).toMatchObject({ kind: 'refused', status: 504 });
+  expect(error).toHaveBeenCalledTimes(1);
+  expect(error).toHaveBeenCalledWith('Retry API: ', expect.objectContaining({ attempt: 3 }));
+
+  fail(504, 1);
+  expect(await app.failure(app.call({ sendOnce: true }))).toMatchObject({ status: 504 });
+  expect((await app.call()).status).toBe(200);
+});
+
+test('callers learn why there was no answer', async () => {
+  await app.call();
+  turn('trouble', { delayMs: 100 });
+  expect(await app.failure(app.call({ timeout: 10 }))).toEqual({ kind: 'timedOut' });
+  expect(await app.failure(app.call({ signal: AbortSignal.abort() }))).toEqual({ kind: 'cancelled' });
+});
+
+test('damaged records make a guest; a locked phone keeps its shopper', async () => {
+  await app.secureStorage.setItem('user', '{"accessToken":');
+  await app.call();
+  expect(app.authInstance.isGuest).toBe(true);
+
+  await app.authInstance.requestAndSaveUserToken(SHOPPER);
+  app = await startApp();
+  const locked = jest.spyOn(app.secureStorage, 'getItem').mockRejectedValue(new Error('locked'));
+  await app.call();
+  expect(app.authInstance.isGuest).toBe(true);
+  locked.mockRestore();
+  await app.authInstance.authentication.storage.fetch();
+  expect(app.authInstance.isUser).toBe(true);
+});
+
+test('the search service and the gateway answer with what they ask for', async () => {
+  const entries = (await (await fetch(`${globalThis.telvoSettings?.shopUrl}/outside/remote-config`)).json()).entries;
+  const { baseUrl, client } = JSON.parse(entries.search_endpoint_config);
+  await app.ksvAuthInstance.getHttpClient(baseUrl, client);
+  app = await startApp();
+  await app.ksvAuthInstance.getHttpClient(baseUrl, client);
+  expect(sent('/api/token')).toHaveLength(1);
+
+  const { search } = app.BFFEndpoints;
+  const refused = await app.failure(app.bffAuthInstance.post(search, { variables: {} }));
+  expect(refused === undefined || ('status' in refused && refused.status === 501)).toBe(true);
+});
