@@ -20,10 +20,11 @@ export type ProductLine = {
   /** Units in a case, for products that are sold by the case too. */
   caseOf?: number;
   limit?: number;
+  model?: string;
 };
 
 // Facts that the shop itself reads begin with a small letter, those for the shopper with a capital.
-const OWN_FACTS = ['colours', 'case', 'limit'];
+const OWN_FACTS = ['colours', 'case', 'limit', 'model'];
 
 const sizeOf = (text: string): { name: string; price: number } => {
   const gap = text.lastIndexOf(' ');
@@ -61,6 +62,7 @@ const parseLine = (row: string): ProductLine => {
     colours: facts.colours?.split(', ') ?? [],
     caseOf: facts.case ? Number(facts.case) : undefined,
     limit: facts.limit ? Number(facts.limit) : undefined,
+    model: facts.model,
   };
   if (!line.number || !accent || !about || !categoryOf(shelf) || line.sizes.some(({ price }) => !(price > 0))) {
     throw new Error(`This row of the product lists can't be read: ${row}`);

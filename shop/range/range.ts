@@ -70,6 +70,7 @@ const productsOf = (line: ProductLine): ProductRecord[] => {
       size: [colour, size.name].filter(Boolean).join(', '),
       category: line.shelf,
       about: [line.about],
+      model: line.model && [line.model, size.name.replace(/\D/g, '')].join(' ').trim(),
       features: line.features,
       classification: Object.fromEntries(
         categoryPath(line.shelf)

@@ -1,11 +1,23 @@
 import type { ProductRecord } from '../records';
+import { APPLIANCES } from './appliances';
+import { ELECTRONICS } from './electronics';
 import { colourOf, definitionsFor, type Drawing, faded, line, moved, tone, words } from './kit';
+import { HOME } from './home';
+import { OUTDOORS } from './outdoors';
 import { PACKS } from './packs';
+import { WORKSHOP } from './workshop';
 
 // Pictures of products, drawn when they are asked for. An address names the size in which a picture is shown,
 // so that the same drawing serves tiles and galleries.
 
-const KINDS: Record<string, Drawing> = { ...PACKS };
+const KINDS: Record<string, Drawing> = {
+  ...PACKS,
+  ...APPLIANCES,
+  ...ELECTRONICS,
+  ...HOME,
+  ...OUTDOORS,
+  ...WORKSHOP,
+};
 
 export const PICTURE_KINDS = Object.keys(KINDS);
 
