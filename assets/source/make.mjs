@@ -1,6 +1,6 @@
 // Makes what the app packages from the drawings in this folder (see README.md):
 //   icons/*.svg     -> src/ui/icons/drawings.ts, paths as data
-//   pictures/**.svg -> assets/images/**.png
+//   pictures/**.svg -> assets/images/**.png, those in pictures/shop -> shop/pictures
 // `<use href="#name">` puts in a shared piece of motifs.svg.
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { basename, dirname, join } from 'node:path';
@@ -119,10 +119,15 @@ async function makePictures() {
   let bytes = 0;
   for (const file of files) {
     if (only && !file.includes(only)) continue;
-    const target = join(root, 'assets/images', file.replace(/\.svg$/, '.png'));
+    const picture = file.replace(/\.svg$/, '.png');
+    const target = join(
+      root,
+      file.startsWith('shop/') ? picture.replace('/', '/pictures/') : join('assets/images', picture),
+    );
     mkdirSync(dirname(target), { recursive: true });
-    // Three pixels a point: as sharp as the phones show.
-    const png = await sharp(Buffer.from(read(join('pictures', file))), { density: 72 * 3 })
+    const svg = read(join('pictures', file));
+    const pixels = Number(/data-pixels="(\d)"/.exec(svg)?.[1] ?? 3);
+    const png = await sharp(Buffer.from(svg), { density: 72 * pixels })
       .png({ palette: true, colours: 64, effort: 10, compressionLevel: 9 })
       .toBuffer();
     writeFileSync(target, png);

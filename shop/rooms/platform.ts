@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+import path from 'node:path';
 import { accountWithEmail, accountsSlice, passwordMatches } from '../accounts';
 import { Refusal } from '../refusal';
 import { SEARCH_CLIENT, defaultRemoteConfig } from '../remoteConfig';
@@ -46,6 +48,11 @@ export const platformRoom: Room = (app, shop) => {
     if (grantType !== 'client_credentials') throw new Refusal(400, { error: 'unsupported_grant_type' });
     return shop.access.issue(clientId);
   });
+
+  const logo = readFileSync(path.join(__dirname, '../pictures/telvo_logo_150x30.png'));
+  app.get('/sys-master/images/h82/h5b/9290267754526/telvo_logo_150x30.png', async (_request, reply) =>
+    reply.type('image/png').header('cache-control', 'public, max-age=86400').send(logo),
+  );
 
   const remoteEntries = (origin: string) => ({ ...defaultRemoteConfig(origin), ...remoteConfig.changed });
   app.get('/outside/remote-config', async (request) => ({
