@@ -1,2 +1,8 @@
-/** A browser shows its settings for a site only when the shopper opens them. */
-export const openAppSettings = async (): Promise<void> => undefined;
+import { showAlert } from './alert';
+
+/** No page may open the browser's settings, so the shopper is told where they are. */
+export const openAppSettings = async (): Promise<void> =>
+  showAlert({
+    title: 'Settings',
+    message: "Open the menu beside this page's address to choose what Telvo may use.",
+  });

@@ -1,4 +1,10 @@
-import { ImpactFeedbackStyle, impactAsync, NotificationFeedbackType, notificationAsync } from 'expo-haptics';
+import {
+  ImpactFeedbackStyle,
+  impactAsync,
+  NotificationFeedbackType,
+  notificationAsync,
+  selectionAsync,
+} from 'expo-haptics';
 import { Platform } from 'react-native';
 
 const ignore = () => undefined;
@@ -13,4 +19,22 @@ export function hapticFailure() {
   const felt =
     Platform.OS === 'ios' ? notificationAsync(NotificationFeedbackType.Error) : impactAsync(ImpactFeedbackStyle.Light);
   felt.catch(ignore);
+}
+
+const HAPTICS = {
+  Light: () => impactAsync(ImpactFeedbackStyle.Light),
+  Medium: () => impactAsync(ImpactFeedbackStyle.Medium),
+  Heavy: () => impactAsync(ImpactFeedbackStyle.Heavy),
+  Success: () => notificationAsync(NotificationFeedbackType.Success),
+  Warning: () => notificationAsync(NotificationFeedbackType.Warning),
+  Error: () => notificationAsync(NotificationFeedbackType.Error),
+  Selection: selectionAsync,
+};
+
+export type HapticKind = keyof typeof HAPTICS;
+
+export const HAPTIC_KINDS = Object.keys(HAPTICS) as HapticKind[];
+
+export function haptic(kind: HapticKind) {
+  HAPTICS[kind]().catch(ignore);
 }

@@ -1,0 +1,13 @@
+import { nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
+import Constants from 'expo-constants';
+import { brand, modelName } from 'expo-device';
+import { Platform } from 'react-native';
+import type { DeviceInfo } from './deviceInfoRecord';
+
+export const deviceInfo: DeviceInfo = {
+  platform: Platform.OS === 'ios' ? 'ios' : 'android',
+  brand: brand ?? 'Unknown',
+  model: modelName ?? 'device',
+  appVersion: nativeApplicationVersion ?? Constants.expoConfig?.version ?? '',
+  buildVersion: nativeBuildVersion,
+};

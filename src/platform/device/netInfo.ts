@@ -1,0 +1,12 @@
+import { addEventListener, configure } from '@react-native-community/netinfo';
+
+// What the device knows is enough. Otherwise the package calls a server of its own choice every minute.
+configure({ reachabilityShouldRun: () => false });
+
+/**
+ * Calls `listener` with what is known now and on every change; null while the device can't tell.
+ * Returns what ends it.
+ */
+export function watchConnection(listener: (isConnected: boolean | null) => void): () => void {
+  return addEventListener((state) => listener(state.isConnected));
+}
