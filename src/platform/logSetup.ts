@@ -1,18 +1,14 @@
-import { nativeApplicationVersion } from 'expo-application';
-import Constants from 'expo-constants';
-import { randomUUID } from 'expo-crypto';
-import { brand, modelName } from 'expo-device';
 import { Crash } from './crash';
+import { deviceInfo } from './device/deviceInfo';
+import { randomUUID } from './device/hashes';
 import { firebase } from './firebase';
 import { createLogger, Logger, LogLevel } from './logger';
 import { SETTINGS } from './settings';
 
 /** Loaded once, before anything that logs: every start of the app has a log stream of its own. */
-export const streamName = [
-  `${brand ?? 'Unknown'} ${modelName ?? 'device'}`,
-  randomUUID(),
-  `V ${nativeApplicationVersion ?? Constants.expoConfig?.version}`,
-].join(' - ');
+export const streamName = [`${deviceInfo.brand} ${deviceInfo.model}`, randomUUID(), `V ${deviceInfo.appVersion}`].join(
+  ' - ',
+);
 
 createLogger({
   logGroupName: 'telvo-applogs-prod',

@@ -1,11 +1,8 @@
-import {
-  getForegroundPermissionsAsync,
-  requestForegroundPermissionsAsync,
-  type LocationPermissionResponse,
-} from 'expo-location';
 import { BehaviorSubject } from 'rxjs';
 import { showAlert } from './device/alert';
 import { openAppSettings } from './device/appSettings';
+import { position } from './device/position';
+import type { LocationPermission } from './device/positionRecords';
 import { pushPermission } from './device/pushPermission';
 import type { PushPermissionStatus } from './device/pushPermissionStatus';
 import { Logger } from './logger';
@@ -13,17 +10,17 @@ import type { Published } from './useSubject';
 
 /** Whether the app may know where the phone is. */
 export class LocationPermissionGrantService {
-  private readonly _permission = new BehaviorSubject<LocationPermissionResponse | null>(null);
+  private readonly _permission = new BehaviorSubject<LocationPermission | null>(null);
   /** The platform's last answer. */
-  readonly permission$: Published<LocationPermissionResponse | null> = this._permission;
+  readonly permission$: Published<LocationPermission | null> = this._permission;
 
-  get currentResponse(): LocationPermissionResponse | null {
+  get currentResponse(): LocationPermission | null {
     return this._permission.value;
   }
 
   /** Looks without asking the shopper. */
   async hasPermission(): Promise<boolean> {
-    return this.answer('Location: hasPermission', getForegroundPermissionsAsync);
+    return this.answer('Location: hasPermission', position.getPermission);
   }
 
   canUse(): Promise<boolean> {
@@ -31,7 +28,7 @@ export class LocationPermissionGrantService {
   }
 
   async requestPermission(): Promise<boolean> {
-    return this.answer('Location: requestPermission', requestForegroundPermissionsAsync);
+    return this.answer('Location: requestPermission', position.requestPermission);
   }
 
   /** Sends the shopper to the app's settings. Rejects when the shopper would rather not. */
@@ -51,7 +48,7 @@ export class LocationPermissionGrantService {
     });
   }
 
-  private async answer(topic: string, ask: () => Promise<LocationPermissionResponse>): Promise<boolean> {
+  private async answer(topic: string, ask: () => Promise<LocationPermission>): Promise<boolean> {
     try {
       const response = await ask();
       this._permission.next(response);

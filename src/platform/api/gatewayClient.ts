@@ -1,6 +1,6 @@
 import { create, type AxiosInstance, type AxiosResponse } from 'axios';
-import { Platform } from 'react-native';
 import { PerimeterXModule } from '../botDefence';
+import { deviceInfo } from '../device/deviceInfo';
 import { FeatureFlagStore } from '../featureFlags';
 import { firebaseRemoteConfig } from '../firebase';
 import { Logger } from '../logger';
@@ -111,7 +111,7 @@ export function getBffHeaders(): Record<string, string> {
     GV_VERTICAL_ID: '0',
     'GV_CONSUMER.ID': SETTINGS.gatewayConsumerId,
     'gv_qos.correlation_id': getUniqueId(),
-    request_origin: Platform.OS,
+    request_origin: deviceInfo.platform,
   };
 }
 
