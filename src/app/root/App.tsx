@@ -1,3 +1,4 @@
+import '@/platform/logSetup';
 import { NavigationContainer } from '@react-navigation/native';
 import { lazy, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -6,7 +7,8 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { DrawerStackContextProvider } from '@/app/services/DrawerStackContext';
 import { navigationRef } from '@/app/services/navigation';
 import { NegativeJourneyContextProvider } from '@/app/services/NegativeJourneyContext';
-import { CONFIG } from '@/platform/config';
+import { CONFIG, REMOTE_CONFIG_DEFAULT } from '@/platform/config';
+import { RemoteConfigProvider } from '@/platform/remoteConfig';
 import { useAppSize } from '@/ui/appSize';
 import { DialogPopupContextProvider } from '@/ui/dialog/DialogPopupContext';
 import { DialogPopupNotifier } from '@/ui/dialog/DialogPopup';
@@ -24,32 +26,34 @@ const showsGallery = CONFIG.base === 'QA' && globalThis.location?.hash === '#gal
 export function App() {
   const { width } = useAppSize();
   return (
-    <GestureHandlerRootView style={styles.window}>
-      <View style={[styles.app, { width }]}>
-        <SafeAreaProvider>
-          <NavigationContainer ref={navigationRef}>
-            <DrawerStackContextProvider>
-              <NegativeJourneyContextProvider>
-                <DialogPopupContextProvider>
-                  <ToastContextProvider>
-                    {showsGallery ? (
-                      <Suspense fallback={null}>
-                        <Gallery />
-                      </Suspense>
-                    ) : (
-                      <NavigationStack />
-                    )}
-                    <ToastNotifier />
-                    <NegativeJourneyNotifier />
-                    <DialogPopupNotifier />
-                  </ToastContextProvider>
-                </DialogPopupContextProvider>
-              </NegativeJourneyContextProvider>
-            </DrawerStackContextProvider>
-          </NavigationContainer>
-        </SafeAreaProvider>
-      </View>
-    </GestureHandlerRootView>
+    <RemoteConfigProvider defaults={REMOTE_CONFIG_DEFAULT}>
+      <GestureHandlerRootView style={styles.window}>
+        <View style={[styles.app, { width }]}>
+          <SafeAreaProvider>
+            <NavigationContainer ref={navigationRef}>
+              <DrawerStackContextProvider>
+                <NegativeJourneyContextProvider>
+                  <DialogPopupContextProvider>
+                    <ToastContextProvider>
+                      {showsGallery ? (
+                        <Suspense fallback={null}>
+                          <Gallery />
+                        </Suspense>
+                      ) : (
+                        <NavigationStack />
+                      )}
+                      <ToastNotifier />
+                      <NegativeJourneyNotifier />
+                      <DialogPopupNotifier />
+                    </ToastContextProvider>
+                  </DialogPopupContextProvider>
+                </NegativeJourneyContextProvider>
+              </DrawerStackContextProvider>
+            </NavigationContainer>
+          </SafeAreaProvider>
+        </View>
+      </GestureHandlerRootView>
+    </RemoteConfigProvider>
   );
 }
 
