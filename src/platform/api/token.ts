@@ -33,6 +33,12 @@ export class TokenRequestFailure extends Error {
     this.data = { error };
     this.response = error.response;
   }
+
+  /** The reply leads back to itself, and the request holds the password. */
+  toJSON() {
+    const { name, message, errorCode, response } = this;
+    return { name, message, errorCode, response: response && { status: response.status, data: response.data } };
+  }
 }
 
 /** A request that was never sent, because the token it needs could not be had. */
@@ -48,5 +54,10 @@ export class PreparationFailure extends Error {
     super(requestError.message);
     this.name = 'PreparationFailure';
     this.response = requestError.response;
+  }
+
+  toJSON() {
+    const { name, message, response, config } = this;
+    return { name, message, url: config.url, response: response && { status: response.status, data: response.data } };
   }
 }
