@@ -1,4 +1,5 @@
 import { Text as ToolkitText, type TextProps as ToolkitTextProps } from 'react-native';
+import { textKeys } from './textKeys';
 
 export type TextWeight = 'black' | 'bold' | 'regular';
 
@@ -25,7 +26,8 @@ export function faceOf(weight?: TextProps['weight'], italic?: boolean): string {
 
 /** The app's one text widget: the brand typeface, at the size the screen was drawn for. */
 export function Text({ weight, italic, style, ...rest }: TextProps) {
-  return <ToolkitText {...rest} style={[style, { fontFamily: faceOf(weight, italic) }]} allowFontScaling={false} />;
+  const face = { fontFamily: faceOf(weight, italic) };
+  return <ToolkitText {...rest} {...textKeys(rest)} style={[style, face]} allowFontScaling={false} />;
 }
 
 export default Text;

@@ -1,9 +1,10 @@
 import { useContext, useEffect } from 'react';
-import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Image, Modal, Pressable, StyleSheet, View } from 'react-native';
 import type { NegativeJourneyError } from '@/app/services/negativeJourney';
 import { negativeJourneyService } from '@/app/services/negativeJourney';
 import { NegativeJourneyContext } from '@/app/services/NegativeJourneyContext';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
+import { IMAGES } from '@/platform/images';
 import { useAppSize } from '@/ui/appSize';
 import { Button } from '@/ui/Button';
 import { Icons } from '@/ui/icons/Icons';
@@ -76,7 +77,7 @@ function Content({ buttonLook, ...error }: ContentProps) {
       <Text weight="700" style={styles.title} role="heading">
         {title || 'Ooops!'}
       </Text>
-      <Icons.OpenBox width={106} height={92} />
+      <Image source={IMAGES.NEGATIVE_JOURNEYS.OPEN_BOX} style={styles.picture} alt="" />
       <Text style={styles.message}>{message}</Text>
       <Button
         text={primaryText || 'Try again'}
@@ -114,6 +115,7 @@ const styles = StyleSheet.create({
   fullscreen: { alignItems: 'center', justifyContent: 'center', backgroundColor: colours.surface },
   close: { position: 'absolute', top: 16, right: 16, zIndex: 1 },
   title: { marginHorizontal: 44, marginBottom: 30, fontSize: 20, textAlign: 'center', color: colours.text },
+  picture: { width: 106, height: 92 },
   message: {
     marginTop: 20,
     marginHorizontal: 35,
