@@ -1,5 +1,5 @@
-import { Platform } from 'react-native';
 import { CONFIG } from '@/platform/config';
+import { deviceInfo } from '@/platform/device/deviceInfo';
 import { isFalsey } from '@/platform/emptiness';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import {
@@ -45,7 +45,7 @@ export function isOrderFeedbackUrl(url: string | null | undefined): boolean {
   return !isFalsey(url) && hostOf(url).includes('feedback');
 }
 
-const CAMPAIGNS: Partial<Record<typeof Platform.OS, string>> = {
+const CAMPAIGNS: Partial<Record<typeof deviceInfo.platform, string>> = {
   ios: '&utm_source=AppPushCSQT&utm_medium=IOS',
   android: '&utm_source=AppPushCSAT&utm_medium=Android',
 };
@@ -53,7 +53,7 @@ const CAMPAIGNS: Partial<Record<typeof Platform.OS, string>> = {
 /** Survey links come with a query of their own, so this goes on with "&". */
 export function appendParamsForFeedbackUrl<Url extends string | null | undefined>(url: Url, star = '0'): Url | string {
   if (isFalsey(url)) return url;
-  return `${url}&platform=${Platform.OS}&star=${star}${CAMPAIGNS[Platform.OS] ?? ''}`;
+  return `${url}&platform=${deviceInfo.platform}&star=${star}${CAMPAIGNS[deviceInfo.platform] ?? ''}`;
 }
 
 /**

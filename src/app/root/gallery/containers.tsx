@@ -1,15 +1,18 @@
 import BottomSheet from '@gorhom/bottom-sheet';
 import { StyleSheet, View } from 'react-native';
-import { Badge } from '@/ui/Badge';
+import {
+  AspectRatioSVGWrapper,
+  Badge,
+  CustomBottomSheet,
+  FlexSVGWrapper,
+  HyperlinkText,
+  IconButton,
+  Spacer,
+  Text,
+  Textarea,
+} from '@/kit';
 import { Button } from '@/ui/Button';
-import { CustomBottomSheet } from '@/ui/CustomBottomSheet';
-import { HyperlinkText } from '@/ui/HyperlinkText';
-import { IconButton } from '@/ui/IconButton';
 import { Icons } from '@/ui/icons/Icons';
-import { Spacer } from '@/ui/Spacer';
-import { AspectRatioSVGWrapper, FlexSVGWrapper } from '@/ui/SVGWrapper';
-import { Text } from '@/ui/Text';
-import { Textarea } from '@/ui/Textarea';
 import { colours } from '@/ui/theme';
 import type { GalleryGroup } from './entry';
 
