@@ -20,6 +20,8 @@ export const CONFIG = {
   topSellerBff: { baseURL: SETTINGS.servicesGatewayUrl },
 };
 
+export default CONFIG;
+
 /** Commerce addresses that keep the `channelType` of their caller: for all builds, then by environment. */
 export const EXCLUDE_FROM_CHANNEL_TYPE_SWITCHING: Readonly<Record<string, readonly string[] | undefined>> = {
   BASE: [
