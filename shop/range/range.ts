@@ -1,10 +1,10 @@
 import { between, chance, oneOf } from './chance';
 import { categoryPath } from './categories';
-import { codeOf, digitsOf, unitCode } from './codes';
+import { digitsOf, unitCode } from './codes';
 import { dealsOf } from './deals';
 import { type ProductLine, readLines } from './lines';
 import type { ProductRecord, SashKey } from './records';
-import { FEES, SPECIAL_CASES } from './specialCases';
+import { FEES, SPECIAL_CASES, type SpecialCase, specialCode, type SpecialCaseName } from './specialCases';
 import { typicalSize } from './typicalSizes';
 
 // The whole range, made once from the product lists.
@@ -111,13 +111,12 @@ for (const product of readLines().flatMap(productsOf)) {
   if (products.has(product.code)) throw new Error(`Two products have the code ${product.code}`);
   products.set(product.code, product);
 }
-for (const { product: name, change } of Object.values(SPECIAL_CASES)) {
-  const code = codeOf(name);
-  const product = products.get(code);
+for (const name of Object.keys(SPECIAL_CASES) as SpecialCaseName[]) {
+  const product = products.get(specialCode(name));
   if (!product) throw new Error(`The special case ${name} names no product`);
-  products.set(code, { ...product, ...change });
+  const special: SpecialCase = SPECIAL_CASES[name];
+  products.set(product.code, { ...product, ...special.change });
 }
-
 for (const fee of FEES) products.set(fee.code, fee);
 
 export const PRODUCTS: ProductRecord[] = [...products.values()];

@@ -19,7 +19,8 @@ export type SashKey =
   | 'PERKLY'
   | 'RESTRICTEDSHOPPINGCAMPAIGN'
   | 'OnlineExclusive'
-  | 'OnlineOnly';
+  | 'OnlineOnly'
+  | 'Toy Fair Week';
 
 /** Where a product can be had. A list of regions names those that have run out. */
 export type Supply = 'plenty' | 'scarce' | 'none' | { soldOutIn: string[] };

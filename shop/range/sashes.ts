@@ -26,6 +26,7 @@ const SASHES: Record<SashKey, [title: string, colour: string]> = {
   RESTRICTEDSHOPPINGCAMPAIGN: ['Black Friday', '#242424'],
   OnlineExclusive: ['Online Only', '#E3810F'],
   OnlineOnly: ['Online Only', '#E3810F'],
+  'Toy Fair Week': ['Toy Fair Week', '#6D3A91'],
 };
 
 const sashOf = (key: SashKey): Sash => {

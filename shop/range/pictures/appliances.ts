@@ -181,7 +181,34 @@ const fan: Drawing = (s) =>
   fill(oval(200, 150, 24), s.colour, 'soft') +
   mark(s, 200, 154, 38, 10);
 
+const twinTub: Drawing = (s) =>
+  ground(200, 356, 290) +
+  fill(rect(64, 96, 272, 258, 12), s.colour, 'soft') +
+  fill('M64 110q0 -44 22 -44h228q22 0 22 44z', tone(s.colour, -0.1), 'down') +
+  [104, 150, 250, 296].map((x) => fill(oval(x, 88, 13), s.accent, 'soft')).join('') +
+  fill(rect(78, 116, 144, 14, 7) + rect(232, 116, 90, 14, 7), tone(s.accent, 0.3), 'gloss') +
+  line('M228 134v214', tone(s.colour, -0.2), 3) +
+  words(s.brand, 146, 250, 130, { size: 24, colour: inkOn(s.colour) }) +
+  words(s.size, 146, 276, 90, { size: 15, colour: inkOn(s.colour), weight: 400 });
+
+const gasPlate: Drawing = (s) =>
+  ground(200, 290, 330) +
+  fill('M66 178h268l30 62h-328z', tone(s.colour, 0.12), 'soft') +
+  [124, 276]
+    .map(
+      (x) =>
+        fill(oval(x, 206, 50, 18), tone(s.colour, -0.4), 'soft') +
+        fill(oval(x, 202, 24, 8), '#8d939b', 'soft') +
+        line(`M${x - 52} 198h104M${x} 184v30M${x - 36} 188l72 24M${x + 36} 188l-72 24`, '#2b2f34', 5),
+    )
+    .join('') +
+  fill(rect(36, 240, 328, 42, 6), s.colour, 'down') +
+  [92, 308].map((x) => fill(oval(x, 261, 14), s.accent, 'soft')).join('') +
+  words(s.brand, 200, 268, 130, { size: 20, colour: inkOn(s.colour) });
+
 export const APPLIANCES = {
+  twinTub,
+  gasPlate,
   fridge,
   doubleFridge,
   chestFreezer,

@@ -15,7 +15,7 @@ const couch: Drawing = (s) =>
 const armchair: Drawing = (s) =>
   ground(200, 348, 250) +
   line('M126 310l-10 36M274 310l10 36', '#7a5232', 11) +
-  fill('M108 206q-4 -138 92 -138t92 138z', s.colour, 'soft') +
+  fill('M108 226q-4 -158 92 -158t92 158v20h-184z', s.colour, 'soft') +
   fill(rect(118, 222, 164, 52, 20), tone(s.colour, 0.14), 'down') +
   fill(rect(84, 190, 50, 126, 24) + rect(266, 190, 50, 126, 24), tone(s.colour, -0.06), 'soft') +
   fill(rect(104, 266, 192, 52, 12), tone(s.colour, -0.14), 'down') +
@@ -209,7 +209,34 @@ const babyBottle: Drawing = (s) =>
   [190, 222, 254, 286].map((y) => line(`M152 ${y}h20`, s.accent, 3)).join('') +
   words(s.brand, 208, 262, 80, { size: 17, colour: s.accent });
 
+const backpack: Drawing = (s) =>
+  ground(200, 358, 230) +
+  line('M174 66q26 -34 52 0', tone(s.colour, -0.3), 10) +
+  fill('M112 140q0 -80 88 -80t88 80v190q0 26 -26 26h-124q-26 0 -26 -26z', s.colour, 'soft') +
+  line('M126 150q74 -34 148 0', tone(s.colour, -0.35), 4) +
+  fill(rect(130, 220, 140, 112, 18), tone(s.colour, 0.12), 'soft') +
+  line('M142 246h116', tone(s.colour, -0.35), 4) +
+  fill(rect(92, 210, 22, 104, 10) + rect(286, 210, 22, 104, 10), tone(s.colour, -0.14), 'soft') +
+  words(s.brand, 200, 196, 110, { size: 24, colour: inkOn(s.colour) });
+
+const cutlery: Drawing = (s) =>
+  ground(200, 362, 230) +
+  fill('M112 40h8v84h6v-84h8v84h6v-84h8v96q0 22 -12 26v190q-6 12 -12 0v-190q-12 -4 -12 -26z', s.colour, 'round') +
+  fill('M192 44q26 10 24 130h-10v178q-7 12 -14 0z', s.colour, 'round') +
+  fill(oval(274, 88, 24, 42), s.colour, 'soft') +
+  fill('M268 126h12l2 226q-8 12 -16 0z', s.colour, 'round');
+
+const litterTray: Drawing = (s) =>
+  ground(200, 340, 310) +
+  fill('M72 230q0 -142 128 -142t128 142z', s.colour, 'soft') +
+  fill('M150 230q0 -80 50 -80t50 80z', tone(s.colour, -0.6)) +
+  fill('M60 230h280l-20 92q-2 14 -18 14h-204q-16 0 -18 -14z', s.accent, 'down') +
+  words(s.brand, 200, 292, 180, { size: 28, colour: inkOn(s.accent) });
+
 export const HOME = {
+  backpack,
+  cutlery,
+  litterTray,
   couch,
   armchair,
   table,

@@ -318,7 +318,51 @@ const firewood: Drawing = (s) =>
   fill('M54 222h292v34h-292z', s.colour, 'down') +
   words(`${s.brand} ${s.size}`, 200, 247, 220, { size: 24, colour: inkOn(s.colour) });
 
+const grid: Drawing = (s) =>
+  ground(200, 342, 250) +
+  line(rect(88, 60, 224, 190, 10), STEEL, 8) +
+  [116, 144, 172, 200, 228, 256, 284].map((x) => line(`M${x} 62v186`, STEEL, 4)).join('') +
+  line('M90 124h220M90 186h220', STEEL, 4) +
+  line('M176 250l10 36M224 250l-10 36', STEEL, 7) +
+  fill(rect(180, 282, 40, 72, 12), s.accent, 'round');
+
+const wheelbarrow: Drawing = (s) =>
+  ground(200, 342, 330) +
+  line('M96 296l90 -60h170M286 240l16 96M226 240l60 96', '#4b5056', 10) +
+  fill('M62 142h236l-44 100h-128z', s.colour, 'soft') +
+  fill(rect(54, 134, 252, 12, 6), tone(s.colour, -0.3), 'down') +
+  line(oval(92, 300, 34), RUBBER, 15) +
+  fill(oval(92, 300, 12), STEEL, 'soft') +
+  fill(rect(330, 226, 46, 18, 8), s.accent, 'down') +
+  words(s.brand, 188, 202, 130, { size: 24, colour: inkOn(s.colour) });
+
+const shears: Drawing = (s) =>
+  ground(200, 352, 210) +
+  fill('M196 190q-50 -70 -14 -150q44 60 42 140z', STEEL, 'soft') +
+  fill('M204 190q46 -40 40 -110q-46 40 -62 100z', tone(STEEL, -0.25), 'soft') +
+  line('M196 196q-66 50 -58 142M206 196q66 50 56 142', s.colour, 24) +
+  fill(oval(201, 192, 14), s.accent, 'soft');
+
+const umbrella: Drawing = (s) =>
+  ground(200, 366, 130) +
+  fill(rect(195, 50, 10, 300), STEEL, 'round') +
+  fill(
+    'M24 178q30 -130 176 -138q146 8 176 138q-44 -18 -88 0q-44 -18 -88 0q-44 -18 -88 0q-44 -18 -88 0z',
+    s.colour,
+    'soft',
+  ) +
+  fill(
+    'M200 40q-76 30 -88 138q44 -18 88 0zM200 40q120 24 176 138q-44 -18 -88 0q-10 -90 -88 -138z',
+    tone(s.colour, 0.35),
+    'soft',
+  ) +
+  fill(rect(150, 346, 100, 18, 8), '#4b5056', 'down');
+
 export const OUTDOORS = {
+  wheelbarrow,
+  shears,
+  umbrella,
+  grid,
   kettleBraai,
   gasBraai,
   drumBraai,

@@ -1,4 +1,19 @@
-import { type Drawing, faded, fill, ground, holed, inkOn, line, linesOf, oval, print, rect, tone, words } from './kit';
+import {
+  type Drawing,
+  faded,
+  fill,
+  ground,
+  holed,
+  inkOn,
+  line,
+  linesOf,
+  oval,
+  print,
+  rect,
+  type Subject,
+  tone,
+  words,
+} from './kit';
 
 // Packs of a supermarket: each stands on the ground line at 360 of a square of 400.
 
@@ -17,7 +32,7 @@ const bag: Drawing = (s) => {
   );
 };
 
-const pouch: Drawing = (s) => {
+const pouchOf = (s: Subject, contents: string): string => {
   const body = 'M92 62h216q-10 30 -6 70q6 80 0 150q-2 40 8 72h-220q10 -32 8 -72q-8 -80 0 -150q4 -40 -6 -70z';
   return (
     ground(200, 356, 220) +
@@ -26,6 +41,14 @@ const pouch: Drawing = (s) => {
     fill('M90 346h220v14h-220z', tone(s.colour, -0.15), 'soft') +
     fill('M98 118q102 -30 204 0q4 50 1 92q-104 34 -206 0q-3 -42 1 -92z', s.accent, 'soft') +
     print({ ...s, size: '' }, { x: 112, y: 114, width: 176, height: 98 }, s.accent) +
+    contents +
+    words(s.size, 200, 338, 90, { size: 17, colour: inkOn(s.colour) })
+  );
+};
+
+const pouch: Drawing = (s) =>
+  pouchOf(
+    s,
     [
       [150, 268],
       [196, 286],
@@ -34,10 +57,16 @@ const pouch: Drawing = (s) => {
       [228, 304],
     ]
       .map(([x = 0, y = 0]) => fill(oval(x, y, 24, 14), '#e8b552', 'soft'))
-      .join('') +
-    words(s.size, 200, 338, 90, { size: 17, colour: inkOn(s.colour) })
+      .join(''),
   );
-};
+
+/** A pouch whose contents are better not shown as food. */
+const refill: Drawing = (s) =>
+  pouchOf(
+    s,
+    fill('M92 322q56 -70 108 -30t108 -34q4 40 8 84h-228z', tone(s.colour, 0.5), 'soft') +
+      fill('M200 236q26 34 0 48q-26 -14 0 -48z', tone(s.accent, 0.2), 'soft'),
+  );
 
 const box: Drawing = (s) => {
   const front = 'M86 76l190 -14v300l-190 -8z';
@@ -292,7 +321,36 @@ const book: Drawing = (s) =>
   words(s.brand, 207, 300, 130, { size: 24, colour: inkOn(s.colour), weight: 900 }) +
   words(s.size, 207, 324, 120, { size: 14, colour: inkOn(s.colour), weight: 400 });
 
+const squeezy: Drawing = (s) =>
+  ground(200, 360, 170) +
+  fill(
+    'M132 152q2 -34 40 -40h56q38 6 40 40q10 90 -6 186q-4 22 -26 22h-72q-22 0 -26 -22q-16 -96 -6 -186z',
+    s.colour,
+    'round',
+  ) +
+  fill('M174 112v-26q0 -8 8 -8h8v-30h20v30h8q8 0 8 8v26z', s.accent, 'round') +
+  fill('M142 186q58 -22 116 0q6 62 -2 126q-56 18 -112 0q-8 -64 -2 -126z', '#fdfcf8', 'soft') +
+  fill('M142 186q58 -22 116 0l1 14q-59 -20 -118 0z', s.accent) +
+  print(s, { x: 150, y: 200, width: 100, height: 104 }, '#ffffff');
+
+const aerosol: Drawing = (s) =>
+  ground(200, 362, 130) +
+  fill('M150 128q0 -26 50 -26t50 26v222q-50 20 -100 0z', s.colour, 'round') +
+  fill('M160 108q0 -66 40 -66t40 66q-40 -12 -80 0z', s.accent, 'round') +
+  fill('M150 178h100v112h-100z', s.accent, 'round') +
+  print(s, { x: 155, y: 180, width: 90, height: 106 }, s.accent);
+
+const rollOn: Drawing = (s) =>
+  ground(200, 352, 130) +
+  fill('M156 190h88l8 138q0 22 -20 22h-64q-20 0 -20 -22z', s.colour, 'round') +
+  fill('M152 186q-4 -100 48 -100t48 100q-48 12 -96 0z', s.accent, 'round') +
+  print(s, { x: 156, y: 206, width: 88, height: 120 }, s.colour);
+
 export const PACKS = {
+  refill,
+  squeezy,
+  aerosol,
+  rollOn,
   bag,
   pouch,
   box,

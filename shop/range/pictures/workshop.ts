@@ -267,7 +267,66 @@ const letter: Drawing = (s) =>
     fill('M60 170h280v96h-280z', tone(s.colour, -0.06), 'soft') + line('M60 170l140 62l140 -62', '#b3bac0', 4),
   );
 
+const firstAid: Drawing = (s) =>
+  ground(200, 330, 300) +
+  line('M158 124v-34h84v34', tone(s.colour, -0.25), 14) +
+  fill(rect(62, 118, 276, 206, 18), s.colour, 'soft') +
+  fill(oval(200, 210, 62), '#ffffff', 'soft') +
+  fill('M184 168h32v26h26v32h-26v26h-32v-26h-26v-32h26z', s.colour) +
+  words(s.brand, 200, 304, 180, { size: 24, colour: inkOn(s.colour) });
+
+const tapeMeasure: Drawing = (s) =>
+  ground(200, 328, 300) +
+  fill('M74 282h284v16h-284z', '#f8d84a', 'down') +
+  [...Array(15).keys()].map((i) => line(`M${236 + i * 8} 283v${i % 5 ? 5 : 10}`, '#1c1e21', 1.5)).join('') +
+  fill(rect(354, 276, 8, 34, 2), STEEL) +
+  fill('M66 190q0 -100 96 -100h24q54 0 54 60v158h-154q-20 0 -20 -20z', s.colour, 'soft') +
+  fill(oval(154, 194, 56), s.accent, 'soft') +
+  words(s.brand, 154, 198, 96, { size: 18, colour: inkOn(s.accent) }) +
+  words(s.size, 154, 220, 60, { size: 15, colour: inkOn(s.accent) });
+
+const floodlight: Drawing = (s) =>
+  ground(200, 350, 270) +
+  line('M104 190v96h192v-96', '#6d747b', 12) +
+  fill(rect(72, 92, 256, 160, 12), s.colour, 'soft') +
+  fill(rect(88, 108, 224, 128, 6), '#fff4c2', 'gloss') +
+  [0, 1, 2, 3]
+    .flatMap((row) => [...Array(8).keys()].map((i) => fill(rect(102 + i * 26, 120 + row * 28, 14, 14, 3), s.accent)))
+    .join('') +
+  words(s.brand, 200, 318, 130, { size: 22, colour: '#3a3f45' });
+
+const thermometer: Drawing = (s) =>
+  ground(200, 262, 320) +
+  fill('M44 200l70 -16h226q24 0 24 26t-24 26h-226l-70 -18z', s.colour, 'down') +
+  fill('M36 203l36 -8v20l-36 -6z', STEEL, 'down') +
+  fill(rect(168, 194, 84, 32, 5), '#cfe0d2', 'gloss') +
+  words('36.6', 210, 218, 70, { size: 24, colour: '#1c1e21' }) +
+  fill(oval(312, 210, 13), s.accent, 'soft');
+
+const calculator: Drawing = (s) =>
+  ground(200, 366, 200) +
+  fill(rect(108, 36, 184, 326, 18), s.colour, 'soft') +
+  fill(rect(126, 76, 148, 54, 6), '#cfdccb', 'gloss') +
+  words('3.14159', 206, 114, 130, { size: 28, colour: '#1c1e21', weight: 400 }) +
+  [0, 1, 2, 3, 4, 5]
+    .flatMap((row) =>
+      [0, 1, 2, 3, 4].map((i) =>
+        fill(
+          rect(126 + i * 30, 150 + row * 33, 24, 22, 5),
+          row < 2 ? tone(s.colour, 0.3) : i > 2 ? s.accent : '#f1f2f3',
+          'down',
+        ),
+      ),
+    )
+    .join('') +
+  words(s.brand, 200, 64, 120, { size: 17, colour: inkOn(s.colour) });
+
 export const WORKSHOP = {
+  tapeMeasure,
+  floodlight,
+  thermometer,
+  calculator,
+  firstAid,
   teddy,
   doll,
   blocks,

@@ -51,7 +51,8 @@ function basics(product: ProductRecord, asked: Asked) {
       originalPriceValue: price.regular,
       formattedOriginalValue: money(price.regular).formattedValue,
     },
-    ...(price.saving > 0 && { savingsPrice: money(price.saving) }),
+    // A promotion without a saving says so: its sash then shows its title.
+    ...((price.saving > 0 || sash) && { savingsPrice: money(price.saving) }),
     stock: stockRecord(units),
     shopable: units > 0 && !product.fee,
     ...(sash && { sashOverlay: sashOverlay(sash, product, asked) }),

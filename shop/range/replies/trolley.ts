@@ -1,4 +1,5 @@
 import { FREE_DELIVERY_FROM, type Totals } from '../../pricing';
+import { TV_LICENCE_ARREARS, TV_LICENCE_FEE } from '../specialCases';
 import { commercePromotionType, trolleyProduct } from './commerceProduct';
 import { type Asked, groupedMoney, type Money } from './common';
 
@@ -8,10 +9,7 @@ import { type Asked, groupedMoney, type Money } from './common';
 export function amounts(totals: Totals): Record<string, Money> {
   const { customerDiscount, couponDiscount, savings } = totals;
   const goods = totals.subTotal - customerDiscount - couponDiscount;
-  const feeOf = (subject: 'Annual' | 'Outstanding') =>
-    totals.lines
-      .filter(({ product }) => product.fee && product.title.includes(subject))
-      .reduce((sum, { total }) => sum + total, 0);
+  const feeOf = (code: string): number => totals.lines.find(({ product }) => product.code === code)?.total ?? 0;
   return {
     subTotal: groupedMoney(totals.subTotal),
     totalPrice: groupedMoney(goods),
@@ -24,8 +22,8 @@ export function amounts(totals: Totals): Record<string, Money> {
     totalSavingsAll: groupedMoney(savings + customerDiscount + couponDiscount),
     totalDiscounts: groupedMoney(savings + customerDiscount + couponDiscount),
     deliveryCost: groupedMoney(totals.delivery),
-    tvLicenceFee: groupedMoney(feeOf('Annual')),
-    tvLicenceArrears: groupedMoney(feeOf('Outstanding')),
+    tvLicenceFee: groupedMoney(feeOf(TV_LICENCE_FEE)),
+    tvLicenceArrears: groupedMoney(feeOf(TV_LICENCE_ARREARS)),
     ...(customerDiscount > 0 && { staffPensionerDiscount: groupedMoney(customerDiscount) }),
     ...(couponDiscount > 0 && { voucherDiscountValue: groupedMoney(couponDiscount) }),
   };
