@@ -87,6 +87,13 @@ export async function takeTurn() {
   }
 }
 
+/** npm's own end does not reach the script behind the shell that it starts: look whether that shell still lives. */
+export function endWithNpm() {
+  const shell = process.ppid;
+  const look = () => process.ppid !== shell && process.kill(process.pid, 'SIGTERM');
+  if (process.env.npm_lifecycle_event) setInterval(look, 300).unref();
+}
+
 /** Runs a node script of a package and keeps what it prints. */
 export const runQuietly = (args, env = {}) =>
   new Promise((done) => {

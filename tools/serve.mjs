@@ -1,7 +1,8 @@
 // npm run serve -- --port N --data DIR: the built app and the local shop at one address.
 import { bundleOrExit } from './build.mjs';
-import { freePort, inRoot, installMissing } from './machine.mjs';
+import { endWithNpm, freePort, inRoot, installMissing } from './machine.mjs';
 
+endWithNpm();
 installMissing();
 const asked = process.argv.slice(2);
 const web = await bundleOrExit('web');
