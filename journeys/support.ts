@@ -1,0 +1,70 @@
+import { test as base, expect, type Locator, type Page } from '@playwright/test';
+import type { FastifyInstance } from 'fastify';
+import { createShop } from '../shop/server';
+
+export { expect };
+
+type Role = Parameters<Page['getByRole']>[0];
+
+/** Somebody with a phone: finds things by the words they read and by what a screen reader calls them. */
+export class Shopper {
+  constructor(
+    readonly page: Page,
+    /** The running shop: `shop.shop` has its state, its clock and its troubles. */
+    readonly shop: FastifyInstance,
+  ) {}
+
+  /** Opens the app as a visitor does, at its first page or at a link. */
+  async open(link = '/'): Promise<void> {
+    await this.page.goto(link);
+  }
+
+  /** What can be touched under this name. Screens below the top one stay in the page, hidden. */
+  control(name: string | RegExp, role: Role = 'button'): Locator {
+    return this.page.getByRole(role, { name, exact: typeof name === 'string' }).filter({ visible: true });
+  }
+
+  text(words: string | RegExp): Locator {
+    return this.page.getByText(words, { exact: typeof words === 'string' }).filter({ visible: true });
+  }
+
+  /** Touches the first control of that name. */
+  async tap(name: string | RegExp, role?: Role): Promise<void> {
+    await this.control(name, role).first().click();
+  }
+
+  async fill(label: string | RegExp, value: string): Promise<void> {
+    await this.page.getByLabel(label).filter({ visible: true }).first().fill(value);
+  }
+
+  async sees(...words: (string | RegExp)[]): Promise<void> {
+    for (const each of words) await expect(this.text(each).first()).toBeVisible();
+  }
+
+  async seesNo(words: string | RegExp): Promise<void> {
+    await expect(this.text(words)).toHaveCount(0);
+  }
+}
+
+/**
+ * A journey gets a shopper with an empty phone, and a shop as on its first day.
+ * Each worker has a shop of its own, so journeys run side by side.
+ */
+export const test = base.extend<{ shopper: Shopper }, { shop: FastifyInstance }>({
+  shop: [
+    // eslint-disable-next-line no-empty-pattern -- the runner reads the names that a fixture needs from this pattern
+    async ({}, use) => {
+      const shop = createShop({ webDir: process.env.WEB_BUILD });
+      await shop.listen({ port: 0, host: 'localhost' });
+      await use(shop);
+      await shop.close();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: async ({ shop }, use) => use(shop.listeningOrigin),
+  shopper: async ({ page, shop }, use) => {
+    shop.shop.trouble.heal();
+    shop.shop.state.reset();
+    await use(new Shopper(page, shop));
+  },
+});

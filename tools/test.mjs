@@ -1,0 +1,29 @@
+// npm test: every check, then journeys in a browser. With file names of journeys, those alone.
+import { existsSync, readFileSync, rmSync } from 'node:fs';
+import { spawnSync } from 'node:child_process';
+import { needBrowser } from './browser.mjs';
+import { bundleOrExit } from './build.mjs';
+import { check } from './check.mjs';
+import { bin, inRoot, installMissing, root, takeTurn, workers } from './machine.mjs';
+
+installMissing();
+const browser = needBrowser();
+await takeTurn();
+
+const asked = process.argv.slice(2);
+const checks = asked.length ? { ok: true, passed: 0, failed: 0 } : await check();
+
+const env = {
+  ...process.env,
+  CHROMIUM_PATH: browser,
+  WEB_BUILD: await bundleOrExit('web'),
+  WORKERS: String(workers(2)),
+};
+const report = inRoot('.cache/journeys.json');
+rmSync(report, { force: true });
+const { status } = spawnSync(process.execPath, [bin.playwright, 'test', ...asked], { cwd: root, env, stdio: 'inherit' });
+const journeys = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')).stats : { expected: 0, unexpected: 0 };
+
+if (!checks.ok) console.log('\nThe checks before the journeys found faults: see ✘ above.');
+console.log(`\n${checks.passed + journeys.expected} passed, ${checks.failed + journeys.unexpected} failed`);
+process.exit(checks.ok && status === 0 ? 0 : 1);
