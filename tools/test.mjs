@@ -21,7 +21,11 @@ const env = {
 };
 const report = inRoot('.cache/journeys.json');
 rmSync(report, { force: true });
-const { status } = spawnSync(process.execPath, [bin.playwright, 'test', ...asked], { cwd: root, env, stdio: 'inherit' });
+const { status } = spawnSync(process.execPath, [bin.playwright, 'test', ...asked], {
+  cwd: root,
+  env,
+  stdio: 'inherit',
+});
 const journeys = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')).stats : { expected: 0, unexpected: 0 };
 
 if (!checks.ok) console.log('\nThe checks before the journeys found faults: see ✘ above.');
