@@ -15,6 +15,7 @@ export async function openShop(options: ShopOptions = {}): Promise<FastifyInstan
   const shop = createShop(options);
   globalThis.telvoSettings = { shopUrl: await shop.listen({ port: 0, host: 'localhost' }) };
   globalThis.localStorage ??= browserStorage();
+  globalThis.navigator ??= { userAgent: 'Node', language: 'en-ZA', onLine: true } as Navigator;
   return shop;
 }
 
