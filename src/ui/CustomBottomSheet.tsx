@@ -34,10 +34,10 @@ export function CustomBottomSheet(props: CustomBottomSheetProps) {
       showsVerticalScrollIndicator={false}
       contentContainerStyle={styles.sheet}
     >
+      <Text weight="700" style={styles.title} role="heading">
+        {title}
+      </Text>
       <View style={styles.box}>
-        <Text weight="700" style={styles.title} role="heading">
-          {title}
-        </Text>
         <Text style={styles.description}>{description}</Text>
         <View style={styles.buttons}>
           <Button
@@ -65,7 +65,14 @@ export default CustomBottomSheet;
 const styles = StyleSheet.create({
   sheet: { padding: 20, paddingTop: 6 },
   box: { flex: 1, width: '100%', justifyContent: 'space-between', paddingBottom: 10, backgroundColor: colours.surface },
-  title: { marginRight: 30, paddingBottom: 36, fontSize: 20, lineHeight: 25, color: colours.text },
+  title: {
+    paddingRight: 30,
+    paddingBottom: 36,
+    fontSize: 20,
+    lineHeight: 25,
+    color: colours.text,
+    backgroundColor: colours.surface,
+  },
   description: {
     marginRight: 30,
     paddingBottom: 36,

@@ -15,6 +15,7 @@ export function Textarea({ value, defaultValue = '', maxLength = 0, onChangeText
       <TextInput
         {...rest}
         multiline
+        placeholderTextColor={colours.textMuted}
         allowFontScaling={false}
         value={value ?? typed}
         maxLength={maxLength > 0 ? maxLength : undefined}
