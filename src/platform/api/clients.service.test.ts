@@ -146,6 +146,17 @@ test('a refused refresh token ends the session as signing out does; a lost conne
   expect(cleared).toHaveBeenCalledTimes(1);
 });
 
+test('a window whose token another window has renewed goes on with that one', async () => {
+  turn('tokens', { tokenSeconds: EXPIRED });
+  await app.authInstance.requestAndSaveUserToken(SHOPPER);
+  turn('tokens', { tokenSeconds: 3600 });
+  const other = await startApp();
+  await other.authInstance.refreshUserToken();
+
+  expect((await app.call()).status).toBe(200);
+  expect(app.authInstance.isUser).toBe(true);
+});
+
 test('a renewal that is under way at sign-out signs nobody in again', async () => {
   await app.authInstance.requestAndSaveUserToken(SHOPPER);
   turn('trouble', { delayMs: 50 });

@@ -1,4 +1,5 @@
 import type { AxiosRequestConfig, AxiosResponse } from 'axios';
+import { parseISO } from 'date-fns/parseISO';
 import { firebaseAnalytics } from '../analytics/analytics';
 import { CONFIG, EXCLUDE_FROM_CHANNEL_TYPE_SWITCHING, type ApiClientCredentials } from '../config';
 import { keyValueStorage } from '../device/keyValueStorage';
@@ -270,11 +271,16 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
   /** Calls that nobody is signed in for yet go out with a guest token of their own. */
   private async asGuest(config: AxiosRequestConfig): Promise<AxiosResponse> {
     const { accessToken } = await this.requestGuestToken();
-    return this._authentication.authHttpClient.request({
-      baseURL: CONFIG.baseURL,
-      ...config,
-      headers: { Authorization: `Bearer ${accessToken}` },
-    });
+    try {
+      return await this._authentication.authHttpClient.request({
+        baseURL: CONFIG.baseURL,
+        ...config,
+        headers: { Authorization: `Bearer ${accessToken}` },
+      });
+    } catch (failure) {
+      console.debug(`${config.url} failed: ${httpFailureOf(failure)?.message}`);
+      throw failure;
+    }
   }
 
   private async saveTokenOf(reply: unknown) {
@@ -287,8 +293,10 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
     const refused = refusedRefreshToken(failure);
     if (refused === undefined) return Promise.reject(failure);
     this.endingSession ??= (async () => {
-      const isCurrent = this._authentication.storage.subject.value?.refreshToken === refused;
-      if (isCurrent) {
+      const { storage } = this._authentication;
+      // Another window of the browser may have renewed it, and the token service takes each one only once.
+      await storage.reload();
+      if (storage.subject.value?.refreshToken === refused) {
         await this.signOut().catch((error: unknown) =>
           Logger.error('Sign out', { message: 'Token not removed', error }),
         );
@@ -328,7 +336,7 @@ interface OAuthReply {
 
 interface SignUpToken {
   value?: string;
-  expiration?: string | number;
+  expiration?: string;
   refreshToken?: { value?: string };
 }
 
@@ -346,7 +354,7 @@ function extractor(reply: unknown): AuthToken | undefined {
     : accessToken?.value
       ? {
           accessToken: accessToken.value,
-          expiresAt: new Date(accessToken.expiration ?? 0),
+          expiresAt: parseISO(accessToken.expiration ?? ''),
           refreshToken: accessToken.refreshToken?.value,
           type: accessToken.refreshToken ? UserType.user : UserType.guest,
         }

@@ -37,6 +37,8 @@ type RetryLimits = Required<Pick<ErrorHandlerOptions, 'retryCount' | 'retryDelay
 export class _ErrorHandler {
   /** Each HTTP client keeps the limits that it was set up with. */
   private readonly limits = new WeakMap<AxiosInstance, RetryLimits>();
+  /** A request that was sent again while another handler waited for it fails there too: the log needs it once. */
+  private readonly givenUp = new WeakSet<object>();
 
   init(
     client: { authentication: Pick<Authentication, 'authHttpClient' | 'httpClient'> },
@@ -61,13 +63,14 @@ export class _ErrorHandler {
 
   async retryHttpError(httpClient: AxiosInstance, failure: unknown) {
     const { config, response } = httpFailureOf(failure) ?? {};
-    if (!config) throw failure;
+    if (!config || this.givenUp.has(config)) throw failure;
     const { retryCount, retryDelayMs } = this.limits.get(httpClient) ?? { retryCount: 3, retryDelayMs: 1 };
     const { url, method, sendOnce } = config;
     const topic = `Retry API: ${config.meta ?? ''}`;
     config.retry ??= 0;
 
     if (config.retry >= retryCount || sendOnce) {
+      this.givenUp.add(config);
       Logger.error(topic, { message: 'Unable to retry request', attempt: config.retry, data: { url, method } });
       throw failure;
     }

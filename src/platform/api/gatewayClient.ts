@@ -63,7 +63,7 @@ export class BFFAuthentication {
       } catch (failure) {
         const reply = httpFailureOf(failure)?.response;
         if (!reply) throw failure;
-        toConsole('PX-Error: ', { status: reply.status, data: reply.data });
+        toConsole('PX-Error: ', reply);
         const verdict = await this.sendResponseAsync(reply, `${this.baseURL}/${operationPath(endpoint)}`);
         toConsole('PX-Capta result', verdict);
         if (verdict !== 'solved') {

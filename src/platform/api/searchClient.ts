@@ -54,10 +54,10 @@ export class KsvAuthentication extends AuthenticationBasicServiceBase<KSVAuthent
   }
 
   refreshToken(baseURL?: string, client?: ApiClientCredentials): Promise<AuthToken> {
-    return this._authentication.requestTokenAndSave(
-      { baseURL: baseURL ?? CONFIG.ksv.baseURL, url: '/api/token', method: 'POST' },
-      new ClientCredentialsGrant(client),
-    );
+    return this._authentication.forceRefreshToken(() => ({
+      config: { baseURL: baseURL ?? CONFIG.ksv.baseURL, url: '/api/token', method: 'POST' },
+      grant_type: new ClientCredentialsGrant(client),
+    }));
   }
 
   /** The client with a valid token. Rejects when there is none to be had; callers then use their other back end. */

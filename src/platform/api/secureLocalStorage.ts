@@ -38,6 +38,12 @@ export class SecureLocalStorage {
     await secureStorage.removeItem(this.key);
   }
 
+  /** Takes up what another window of the browser has stored since. */
+  async reload(): Promise<void> {
+    const stored = parseToken(await secureStorage.getItem(this.key).catch(() => null));
+    if (stored && stored.accessToken !== this.subject.value?.accessToken) this.subject.next(stored);
+  }
+
   private async read(): Promise<AuthToken | undefined> {
     clearTimeout(this.retry);
     let text: string | null;
