@@ -102,4 +102,6 @@ export class FeatureFlagStore {
   }
 }
 
+// The class gets the operations that its constructor makes from the rows.
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface FeatureFlagStore extends FlagOperations {}

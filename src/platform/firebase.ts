@@ -4,6 +4,7 @@ import { remoteConfigService } from './firebase/remoteConfig';
 import type {
   AnalyticsService,
   CrashService,
+  DynamicLinksService,
   InAppMessagingService,
   PerformanceService,
   RemoteConfigService,
@@ -16,15 +17,19 @@ export const firebase: {
   remoteConfig: RemoteConfigService | null;
   performance: PerformanceService | null;
   inAppMessaging: InAppMessagingService | null;
+  dynamicLinks: DynamicLinksService | null;
 } = {
   analytics: analyticsService,
   crashlytics: crashService,
   remoteConfig: remoteConfigService,
   performance: null,
   inAppMessaging: null,
+  // The service has closed down; links of that kind are opened as addresses by now.
+  dynamicLinks: null,
 };
 
 export const firebaseCrashlytics = firebase.crashlytics;
 export const firebaseRemoteConfig = firebase.remoteConfig;
 export const firebasePerformance = firebase.performance;
 export const firebaseInAppMessaging = firebase.inAppMessaging;
+export const firebaseDynamicLinks = firebase.dynamicLinks;

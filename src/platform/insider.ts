@@ -36,10 +36,10 @@ export class InsiderWrapper {
     try {
       await firebaseRemoteConfig?.fetch(0);
       await firebaseRemoteConfig?.activate();
-      const { insiderPartnerName } = await getConfig({ defaults: { insiderPartnerName: undefined as unknown } });
+      const { insiderPartnerName } = await getConfig({ defaults: { insiderPartnerName: '' } });
       const partner = insiderPartnerName.value;
-      this.active = typeof partner === 'string' && partner.length > 3 && this.isSignedIn();
-      if (this.active) this.initInsider(String(partner));
+      this.active = partner.length > 3 && this.isSignedIn();
+      if (this.active) this.initInsider(partner);
     } catch (error) {
       Logger.error('Failed to init Insider SDK', error);
     }

@@ -49,3 +49,15 @@ export interface PerformanceService {
 export interface InAppMessagingService {
   setMessagesDisplaySuppressed(suppressed: boolean): Promise<void>;
 }
+
+export interface DynamicLink {
+  url: string;
+  minimumAppVersion: string | number | null;
+  utmParameters?: Record<string, string>;
+}
+
+export interface DynamicLinksService {
+  getInitialLink(): Promise<DynamicLink | null>;
+  /** Calls back with each link that arrives while the app runs; returns how to stop. */
+  onLink(listener: (link: DynamicLink) => void): () => void;
+}
