@@ -18,11 +18,13 @@ export type DealRecord = {
   }[];
 };
 
+const rand = (price: number): string => `R${Number.isInteger(price) ? price : price.toFixed(2)}`;
+
 const anyOf = (code: string, count: number, price: number, what: string, names: string): DealRecord => ({
   code,
   kind: 'mixAndMatch',
-  title: `Any ${count} for R${price}`,
-  description: `Buy any ${count} ${what} for R${price}`,
+  title: `Any ${count} for ${rand(price)}`,
+  description: `Buy any ${count} ${what} for ${rand(price)}`,
   price,
   count,
   products: names.split(' ').map((name) => ({ code: codeOf(name), quantity: 0 })),
@@ -51,7 +53,7 @@ export const DEALS: DealRecord[] = [
   // One of them is free: the deal costs as much as one product.
   anyOf('BW2004', 2, 54.99, 'boxes of Choco Hoops', 'A27'),
   anyOf('BW2005', 6, 149.9, 'cartons of Boomgaard juice', 'A60-2 A61-2 A83'),
-  anyOf('BW2006', 2, 109.9, 'Tannie Bets favourites', 'A14 A14-2 A29-2'),
+  anyOf('BW2006', 2, 79.9, 'Tannie Bets favourites', 'A14 A14-2 A29-2'),
   anyOf('BW2007', 3, 99.9, 'bottles of Glansie or Pine & Shine', 'C7-2 C9 C11'),
   anyOf('BW2008', 2, 399, 'packs of Active Fit Nappies', 'D2 D2-2 D2-3'),
   anyOf('BW2009', 6, 479, 'bottles of Klipspruit or Witbergen', 'B1 B2 B5 B6'),

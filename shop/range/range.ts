@@ -68,6 +68,7 @@ const productsOf = (line: ProductLine): ProductRecord[] => {
       brand: line.brand,
       title: line.title,
       size: [colour, size.name].filter(Boolean).join(', '),
+      inCase: 1,
       category: line.shelf,
       about: [line.about],
       model: line.model && [line.model, size.name.replace(/\D/g, '')].join(' ').trim(),
@@ -96,7 +97,8 @@ const productsOf = (line: ProductLine): ProductRecord[] => {
       ...each,
       code: unitCode(digits, 'CS'),
       itemId: `71${digits}`,
-      size: `${caseOf} x ${size.name}`,
+      size: [colour, size.name ? `${caseOf} x ${size.name}` : `Case of ${caseOf}`].filter(Boolean).join(', '),
+      inCase: caseOf,
       price: cents(size.price * caseOf * 0.94),
       promotionPrice: undefined,
       sashes: [],
@@ -119,10 +121,15 @@ for (const name of Object.keys(SPECIAL_CASES) as SpecialCaseName[]) {
 }
 for (const fee of FEES) products.set(fee.code, fee);
 
-export const PRODUCTS: ProductRecord[] = [...products.values()];
+/** What listings show, the most popular first. Cases are a choice on the page of their product. */
+export const PRODUCTS: ProductRecord[] = [...products.values()]
+  .filter(({ fee, inCase }) => !fee && inCase === 1)
+  .map((product) => ({ product, popularity: chance(product.code, 'popularity') }))
+  .sort((a, b) => b.popularity - a.popularity)
+  .map(({ product }) => product);
 
 export const productOf = (code: string): ProductRecord | undefined => products.get(code);
 
-const byItemId = new Map(PRODUCTS.map((product) => [product.itemId, product]));
+const byItemId = new Map([...products.values()].map((product) => [product.itemId, product]));
 
 export const productOfItemId = (itemId: string): ProductRecord | undefined => byItemId.get(itemId);

@@ -34,6 +34,8 @@ export type ProductRecord = {
   title: string;
   /** "10 kg", "Size 8", "Red"; empty for a product that comes in one form. */
   size: string;
+  /** Units in a case; 1 for what is sold one by one. */
+  inCase: number;
   category: string;
   about: string[];
   model?: string;

@@ -146,6 +146,7 @@ const fee = (code: string, title: string, price: number): ProductRecord => ({
   brand: 'SABC',
   title,
   size: '',
+  inCase: 1,
   category: 'HC',
   about: ['Charged with the order and paid on to the broadcaster.'],
   features: {},

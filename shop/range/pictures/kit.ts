@@ -108,10 +108,15 @@ const FINISHES: Record<Finish, string> = {
 };
 
 /** Only the gradients that a drawing uses. */
-export const definitionsFor = (drawing: string): string => {
+const definitionsFor = (drawing: string): string => {
   const used = (Object.keys(FINISHES) as Finish[]).filter((finish) => drawing.includes(`url(#${finish})`));
   return used.length ? `<defs>${used.map((finish) => FINISHES[finish]).join('')}</defs>` : '';
 };
+
+/** A whole picture as SVG text. */
+export const picture = (width: number, height: number, viewBox: string, content: string): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${viewBox}">` +
+  `${definitionsFor(content)}${content}</svg>`;
 
 const n = (value: number): string => String(Math.round(value * 10) / 10);
 

@@ -1,7 +1,7 @@
 import type { ProductRecord } from '../records';
 import { APPLIANCES } from './appliances';
 import { ELECTRONICS } from './electronics';
-import { colourOf, definitionsFor, type Drawing, faded, line, moved, tone, words } from './kit';
+import { colourOf, type Drawing, faded, fill, ground, line, moved, picture, tone, words } from './kit';
 import { HOME } from './home';
 import { OUTDOORS } from './outdoors';
 import { PACKS } from './packs';
@@ -25,9 +25,7 @@ export type PictureView = 'front' | 'close' | 'scene' | 'measures';
 
 export const PICTURE_VIEWS: PictureView[] = ['front', 'close', 'scene', 'measures'];
 
-const svg = (size: number, viewBox: string, content: string): string =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="${viewBox}">` +
-  `${definitionsFor(content)}${content}</svg>`;
+const svg = (size: number, viewBox: string, content: string): string => picture(size, size, viewBox, content);
 
 const background = (colour: string): string => `<rect width="400" height="400" fill="${colour}"/>`;
 
@@ -41,19 +39,41 @@ const measures = (product: ProductRecord): string => {
   );
 };
 
+/** A case is a tray with a few of them. */
+const tray = (drawing: string, colour: string, count: string): string =>
+  ground(200, 352, 360) +
+  moved(14, 60, drawing, 0.5) +
+  moved(100, 50, drawing, 0.5) +
+  moved(186, 60, drawing, 0.5) +
+  moved(56, 108, drawing, 0.55) +
+  moved(128, 108, drawing, 0.55) +
+  fill('M26 262h348l-14 82q-1 6 -8 6h-304q-7 0 -8 -6z', '#c9a26d', 'down') +
+  fill('M26 262h348l-2 12h-344z', '#b58d58') +
+  words(count, 200, 322, 260, { size: 34, colour });
+
+/** The product alone, without a background. */
+export const productDrawing = (product: ProductRecord): string => {
+  const spec = product.picture;
+  if (!spec) return '';
+  const draw = KINDS[spec.kind];
+  if (!draw) throw new Error(`No picture of kind "${spec.kind}" for ${product.code}`);
+  const one = (size: string): string =>
+    draw({
+      colour: colourOf(spec.colour),
+      accent: colourOf(spec.accent),
+      brand: product.brand,
+      title: product.title,
+      size,
+    });
+  if (product.inCase === 1) return one(product.size);
+  return tray(one(''), '#3f2a14', product.size);
+};
+
 /** The drawing of a product as SVG text, or nothing for a product that was never photographed. */
 export const productPicture = (product: ProductRecord, view: PictureView = 'front', size = 400): string | undefined => {
   const spec = product.picture;
   if (!spec) return undefined;
-  const draw = KINDS[spec.kind];
-  if (!draw) throw new Error(`No picture of kind "${spec.kind}" for ${product.code}`);
-  const drawing = draw({
-    colour: colourOf(spec.colour),
-    accent: colourOf(spec.accent),
-    brand: product.brand,
-    title: product.title,
-    size: product.size,
-  });
+  const drawing = productDrawing(product);
   switch (view) {
     case 'front':
       return svg(size, '0 0 400 400', background('#ffffff') + drawing);
