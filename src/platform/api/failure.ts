@@ -38,6 +38,11 @@ export function failureOf(error: unknown): Failure {
     : { kind: 'unexpected', error };
 }
 
+/** The app gave the request up through its abort controller. */
+export function isAbortedAPICall(error: unknown): boolean {
+  return failureOf(error).kind === 'cancelled';
+}
+
 /** The HTTP failure inside whatever a client rejected with. */
 export function httpFailureOf(error: unknown): AxiosError | undefined {
   if (error instanceof PreparationFailure) return error.requestError;
