@@ -14,6 +14,15 @@ export class Shopper {
     readonly shop: FastifyInstance,
   ) {}
 
+  /** The app that is opened next is a test build, with its gallery of widgets and its developer menu. */
+  async getTestBuild(): Promise<void> {
+    await this.page.addInitScript(() => {
+      const get = () => ({ environment: 'QA' });
+      // The served page brings settings of its own.
+      Object.defineProperty(globalThis, 'telvoSettings', { get, set: () => undefined });
+    });
+  }
+
   /** Opens the app as a visitor does, at its first page or at a link. */
   async open(link = '/'): Promise<void> {
     await this.page.goto(link);
