@@ -1,5 +1,5 @@
 import { render } from '@testing-library/react-native';
-import { StyleSheet, Text as ToolkitText } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { FONTS } from './fonts';
 import { Text, type TextProps } from './Text';
 
@@ -16,8 +16,12 @@ test.each<[TextProps, string]>([
   [{ weight: 900, italic: true }, 'QuillonItalicBlack'],
   [{ style: [{ fontFamily: 'QuillonBold' }, { fontWeight: '700' }] }, 'Quillon'],
 ])('text with %j is drawn in %s', (props, face) => {
-  const { UNSAFE_getByType } = render(<Text allowFontScaling {...props} />);
-  const drawn = UNSAFE_getByType(ToolkitText).props;
+  const { getByText } = render(
+    <Text allowFontScaling {...props}>
+      Telvo
+    </Text>,
+  );
+  const drawn = getByText('Telvo').props;
   expect(StyleSheet.flatten(drawn.style)).toEqual({ ...StyleSheet.flatten(props.style), fontFamily: face });
   expect(drawn.allowFontScaling).toBe(false);
   expect(Object.keys(FONTS)).toContain(face);

@@ -1,14 +1,17 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useFontsLoaded } from '@/ui/fonts';
 import { Text } from '@/ui/Text';
 import { colours, spacing, textSizes } from '@/ui/theme';
+import { artwork } from './artwork';
 import { containers } from './containers';
 import type { GalleryGroup } from './entry';
 import { feedback } from './feedback';
 
-const GROUPS: GalleryGroup[] = [feedback, containers];
+const GROUPS: GalleryGroup[] = [feedback, containers, artwork];
 
 /** Every shared widget in its states. */
 export default function Gallery() {
+  useFontsLoaded();
   return (
     <ScrollView contentContainerStyle={styles.page}>
       {GROUPS.map(({ title, entries }) => (
