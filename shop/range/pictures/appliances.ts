@@ -206,7 +206,35 @@ const gasPlate: Drawing = (s) =>
   [92, 308].map((x) => fill(oval(x, 261, 14), s.accent, 'soft')).join('') +
   words(s.brand, 200, 268, 130, { size: 20, colour: inkOn(s.colour) });
 
+const airCooler: Drawing = (s) =>
+  ground(200, 366, 210) +
+  fill(rect(112, 40, 176, 318, 20), s.colour, 'soft') +
+  fill(rect(130, 62, 140, 120, 10), tone(s.colour, -0.55), 'soft') +
+  [78, 98, 118, 138, 158].map((y) => fill(rect(138, y, 124, 9, 4), tone(s.colour, -0.1), 'down')).join('') +
+  fill(rect(240, 214, 22, 110, 8), '#b9dcec', 'glass') +
+  fill(rect(240, 262, 22, 62, 8), '#69b6e3') +
+  fill(oval(168, 212, 13), s.accent, 'soft') +
+  [136, 264].map((x) => fill(oval(x, 362, 9), '#2b2f34')).join('') +
+  words(s.brand, 176, 280, 100, { size: 22, colour: inkOn(s.colour) });
+
+const espresso: Drawing = (s) =>
+  ground(200, 352, 270) +
+  fill(rect(86, 68, 228, 104, 14), s.colour, 'soft') +
+  fill(rect(86, 150, 76, 178, 4), tone(s.colour, -0.12), 'soft') +
+  fill(rect(78, 318, 244, 30, 8), s.colour, 'down') +
+  fill(rect(196, 172, 76, 22, 6), s.accent, 'round') +
+  fill('M262 178l68 12v12l-68 -6z', '#2b2f34', 'down') +
+  fill('M206 258h58l-6 54h-46z', '#ffffff', 'round') +
+  line('M264 268q20 4 14 20q-4 8 -18 8', '#ffffff', 6) +
+  line('M224 200v54M244 200v54', '#6b4226', 4) +
+  [116, 150].map((x) => fill(oval(x, 108, 11), s.accent, 'soft')).join('') +
+  fill(oval(280, 112, 20), '#f7f7f5', 'soft') +
+  line('M280 112l8 -10', '#cf1f2e', 3) +
+  words(s.brand, 212, 118, 74, { size: 17, colour: inkOn(s.colour) });
+
 export const APPLIANCES = {
+  airCooler,
+  espresso,
   twinTub,
   gasPlate,
   fridge,

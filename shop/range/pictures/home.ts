@@ -233,7 +233,16 @@ const litterTray: Drawing = (s) =>
   fill('M60 230h280l-20 92q-2 14 -18 14h-204q-16 0 -18 -14z', s.accent, 'down') +
   words(s.brand, 200, 292, 180, { size: 28, colour: inkOn(s.accent) });
 
+const ottoman: Drawing = (s) =>
+  ground(200, 326, 300) +
+  [96, 290].map((x) => fill(`M${x} 296h16l-4 28h-8z`, '#7a5232')).join('') +
+  fill('M64 186h272v94q0 20 -20 20h-232q-20 0 -20 -20z', s.colour, 'round') +
+  fill(oval(200, 184, 138, 40), tone(s.colour, 0.14), 'soft') +
+  [130, 200, 270].map((x) => fill(oval(x, 182, 5, 3), tone(s.accent, -0.3))).join('') +
+  line('M64 212q136 50 272 0', tone(s.colour, -0.2), 3);
+
 export const HOME = {
+  ottoman,
   backpack,
   cutlery,
   litterTray,

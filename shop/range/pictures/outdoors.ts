@@ -358,7 +358,41 @@ const umbrella: Drawing = (s) =>
   ) +
   fill(rect(150, 346, 100, 18, 8), '#4b5056', 'down');
 
+const helmet: Drawing = (s) =>
+  ground(200, 322, 290) +
+  line('M112 262q30 60 88 54M288 262q-30 60 -88 54', RUBBER, 7) +
+  fill('M58 252q-8 -150 150 -154q136 6 140 154q-60 -20 -140 -12t-150 12z', s.colour, 'soft') +
+  [0, 1, 2]
+    .map((i) => fill(`M${128 + i * 62} ${136 - (i === 1 ? 14 : 0)}q22 -10 34 0l8 78q-24 4 -48 2z`, s.accent, 'soft'))
+    .join('') +
+  fill('M50 246q150 -30 304 0l-6 18q-146 -26 -292 0z', tone(s.colour, -0.35), 'soft');
+
+const cage: Drawing = (s) =>
+  ground(200, 360, 220) +
+  line(oval(200, 44, 14), s.accent, 6) +
+  line('M104 320v-148q0 -112 96 -112t96 112v148', s.accent, 6) +
+  [128, 152, 176, 200, 224, 248, 272]
+    .map((x) => line(`M${x} 322v-${x === 200 ? 262 : 250 - Math.abs(x - 200) * 0.7}`, s.accent, 2.5))
+    .join('') +
+  line('M104 196h192', s.accent, 4) +
+  line('M140 270h120', WOOD, 8) +
+  fill('M182 264q-4 -42 26 -46q26 2 22 26l-14 22zM186 262l-14 34h10l16 -32z', '#f1c232', 'soft') +
+  fill('M228 234l12 4l-12 6z', '#ee7b1a') +
+  fill(oval(216, 234, 3), '#111111') +
+  fill(rect(94, 318, 212, 38, 10), s.colour, 'down');
+
+const flowerPot: Drawing = (s) =>
+  ground(200, 360, 200) +
+  [-40, -18, 0, 18, 40]
+    .map((turn) => turned(turn, 200, 190, fill('M200 200q-22 -70 0 -150q22 80 0 150z', '#3d8b50', 'soft')))
+    .join('') +
+  fill('M118 214h164l-22 134q-2 10 -14 10h-92q-12 0 -14 -10z', s.colour, 'round') +
+  fill(rect(106, 184, 188, 38, 6), tone(s.colour, 0.12), 'round');
+
 export const OUTDOORS = {
+  helmet,
+  cage,
+  flowerPot,
   wheelbarrow,
   shears,
   umbrella,

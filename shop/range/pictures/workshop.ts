@@ -321,7 +321,17 @@ const calculator: Drawing = (s) =>
     .join('') +
   words(s.brand, 200, 64, 120, { size: 17, colour: inkOn(s.colour) });
 
+const padlock: Drawing = (s) =>
+  ground(200, 346, 210) +
+  line('M140 186v-56q0 -62 60 -62t60 62v56', STEEL, 26) +
+  line('M140 186v-56q0 -62 60 -62t60 62v56', tone(STEEL, 0.5), 5) +
+  fill(rect(102, 176, 196, 164, 18), s.colour, 'soft') +
+  fill(oval(200, 262, 17), '#2b2f34') +
+  fill('M193 262h14l5 44h-24z', '#2b2f34') +
+  words(`${s.brand} ${s.size}`, 200, 216, 170, { size: 22, colour: inkOn(s.colour) });
+
 export const WORKSHOP = {
+  padlock,
   tapeMeasure,
   floodlight,
   thermometer,
