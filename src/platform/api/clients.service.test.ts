@@ -94,6 +94,20 @@ test('a guest becomes a shopper, stays one over a restart, and nobody after sign
   expect(app.authInstance.isGuest).toBe(true);
 });
 
+test('a new customer is signed in at once; found cards and a wrong PIN sign nobody in', async () => {
+  const customer = { firstName: 'Zoë', lastName: 'New', password: 'Fresh-2026' };
+  const holder = { ...customer, emailId: 'holder@telvo.example', phoneNumber: '0730000001' };
+  const found = await app.authInstance.registerUser(holder);
+  expect(found.data).toMatchObject({ statusCode: 'CUSTOMER_CARD_DETAILS' });
+  await app.authInstance.getOTPForLogin({ email: SHOPPER.username });
+  await app.authInstance.validateLoginOtp({ email: SHOPPER.username, otp: '1' });
+  expect(app.authInstance.isUser).toBe(false);
+
+  await app.authInstance.registerUser({ ...customer, emailId: 'new@telvo.example', phoneNumber: '0829990000' });
+  expect(app.authInstance.isUser).toBe(true);
+  expect((await app.call()).status).toBe(200);
+});
+
 test('an expired token is renewed once, before the requests of a screen are sent', async () => {
   turn('tokens', { tokenSeconds: EXPIRED });
   await app.authInstance.requestAndSaveUserToken(SHOPPER);

@@ -11,11 +11,11 @@ import { forceChannelType } from './channelType';
 import { ErrorHandler } from './errorHandler';
 import { httpFailureOf } from './failure';
 import { ClientCredentialsGrant, RefreshTokenGrant, UsernamePasswordGrant } from './grants';
+import { isValid, tokenOfReply, tokenValidator } from './oauth';
 import { RefreshHandler } from './refreshHandler';
 import { SecureLocalStorage } from './secureLocalStorage';
 import { UserType, type AuthToken } from './token';
 
-const VALID_BEFORE_EXPIRY_MS = 300000;
 const LEAST_EXPIRY_ADJUSTMENT_MS = 1800000;
 const PASSING_FAILURES = { ClientError: [408], ServerError: [500, 502, 504] };
 
@@ -161,57 +161,27 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
     return this._authentication.storage.clear();
   }
 
-  async registerUser(data: object): Promise<AxiosResponse> {
-    const reply = await this.asGuest({
-      method: 'post',
-      url: 'telhybris/v2/telvo/register',
-      params: { channelType: 'NATIVE' },
-      data: { ...data, entity: 'B2C' },
-      sendOnce: true,
-    });
-    await this.saveTokenOf(reply.data?.response);
+  async registerUser<Reply = unknown>(data: object): Promise<AxiosResponse<Reply>> {
+    const customer = { ...data, entity: 'B2C' };
+    const reply = await this.signUp<Reply>('telhybris/v2/telvo/register', 'NATIVE', customer);
     Insider.signUpConfirmation();
     return reply;
   }
 
-  async createLinkUser(data: object): Promise<AxiosResponse> {
-    const reply = await this.asGuest({
-      method: 'post',
-      url: 'telhybris/v2/telvo/link',
-      params: { channelType: CONFIG.channelType },
-      data,
-      sendOnce: true,
-    });
-    await this.saveTokenOf(reply.data?.response);
-    return reply;
+  createLinkUser<Reply = unknown>(data: object): Promise<AxiosResponse<Reply>> {
+    return this.signUp('telhybris/v2/telvo/link', CONFIG.channelType, data);
   }
 
-  async createLinkCardUser(data: object): Promise<AxiosResponse> {
-    const reply = await this.asGuest({
-      method: 'post',
-      url: 'telhybris/v2/telvo/linkcard',
-      params: { channelType: CONFIG.channelType },
-      data,
-      sendOnce: true,
-    });
-    await this.saveTokenOf(reply.data?.response);
-    return reply;
+  createLinkCardUser<Reply = unknown>(data: object): Promise<AxiosResponse<Reply>> {
+    return this.signUp('telhybris/v2/telvo/linkcard', CONFIG.channelType, data);
   }
 
-  async sendOtpToLinkCard(data: object): Promise<AxiosResponse> {
-    const reply = await this.asGuest({
-      method: 'post',
-      url: 'telhybris/v2/telvo/sendOTPToLinkCard',
-      params: { channelType: 'NATIVE' },
-      data,
-      sendOnce: true,
-    });
-    await this.saveTokenOf(reply.data?.response);
-    return reply;
+  sendOtpToLinkCard<Reply = unknown>(data: object): Promise<AxiosResponse<Reply>> {
+    return this.signUp('telhybris/v2/telvo/sendOTPToLinkCard', 'NATIVE', data);
   }
 
   /** Whether the address is free for a new account. */
-  validateEmail({ emailId }: { emailId: string }): Promise<AxiosResponse> {
+  validateEmail<Reply = unknown>({ emailId }: { emailId: string }): Promise<AxiosResponse<Reply>> {
     return this.asGuest({
       method: 'post',
       url: 'telhybris/v2/telvo/register/emailvalidation',
@@ -220,7 +190,7 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
   }
 
   /** Whether there is an account with the address. */
-  validateEmailExists({ emailId }: { emailId: string }): Promise<AxiosResponse> {
+  validateEmailExists<Reply = unknown>({ emailId }: { emailId: string }): Promise<AxiosResponse<Reply>> {
     return this.asGuest({
       method: 'get',
       url: 'telhybris/v2/telvo/emailvalidation',
@@ -228,7 +198,7 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
     });
   }
 
-  getOTPForLogin(data: { email: string; resendOtp?: boolean }): Promise<AxiosResponse> {
+  getOTPForLogin<Reply = unknown>(data: { email: string; resendOtp?: boolean }): Promise<AxiosResponse<Reply>> {
     return this.asGuest({
       method: 'post',
       url: 'telhybris/v2/telvo/sendloginOTP',
@@ -238,8 +208,8 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
     });
   }
 
-  async validateLoginOtp(data: { email: string; otp: string }): Promise<AxiosResponse> {
-    const reply = await this.asGuest({
+  async validateLoginOtp<Reply = unknown>(data: { email: string; otp: string }): Promise<AxiosResponse<Reply>> {
+    const reply = await this.asGuest<Reply>({
       method: 'post',
       url: 'telhybris/v2/telvo/validateloginOTP',
       params: { channelType: CONFIG.channelType },
@@ -268,8 +238,15 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
     return { ...this._userConfig, headers: { Authorization: `Bearer ${accessToken}` } };
   }
 
+  /** A step of signing up, whose reply holds the new shopper's token when it was the last one. */
+  private async signUp<Reply>(url: string, channelType: string, data: object): Promise<AxiosResponse<Reply>> {
+    const reply = await this.asGuest<Reply>({ method: 'post', url, params: { channelType }, data, sendOnce: true });
+    await this.saveTokenOf((reply.data as { response?: unknown } | undefined)?.response);
+    return reply;
+  }
+
   /** Calls that nobody is signed in for yet go out with a guest token of their own. */
-  private async asGuest(config: AxiosRequestConfig): Promise<AxiosResponse> {
+  private async asGuest<Reply>(config: AxiosRequestConfig): Promise<AxiosResponse<Reply>> {
     const { accessToken } = await this.requestGuestToken();
     try {
       return await this._authentication.authHttpClient.request({
@@ -313,52 +290,32 @@ function refusedRefreshToken(failure: unknown): string | undefined {
   return response?.status === 400 || response?.status === 401 ? config?.params?.refresh_token : undefined;
 }
 
-function validator(token: AuthToken | undefined): boolean {
-  tailAuth('Validating token');
-  if (!token?.expiresAt) {
-    tailAuth('Invalid token');
-    return false;
-  }
-  const valid = isValid(token);
-  tailAuth(valid ? 'Valid token' : 'Expired token');
-  return valid;
-}
+const validator = tokenValidator(tailAuth);
 
-function isValid({ expiresAt }: AuthToken): boolean {
-  return Date.now() < expiresAt.getTime() - VALID_BEFORE_EXPIRY_MS;
-}
-
-interface OAuthReply {
-  access_token?: string;
-  expires_in?: number;
-  refresh_token?: string;
-}
-
+/** The record that sign-up replies carry. */
 interface SignUpToken {
   value?: string;
   expiration?: string;
   refreshToken?: { value?: string };
 }
 
-/** Reads a token out of an answer of the token service, or out of the record that sign-up replies carry. */
+/** Reads a token out of an answer of the token service or out of a sign-up reply. */
 function extractor(reply: unknown): AuthToken | undefined {
   tailAuth('Extracting token');
-  const { data, accessToken } = (reply ?? {}) as { data?: OAuthReply; accessToken?: SignUpToken };
-  const token = data?.access_token
-    ? {
-        accessToken: data.access_token,
-        expiresAt: new Date(Date.now() + (data.expires_in ?? 0) * 1000),
-        refreshToken: data.refresh_token,
-        type: data.refresh_token ? UserType.user : UserType.guest,
-      }
-    : accessToken?.value
-      ? {
-          accessToken: accessToken.value,
-          expiresAt: parseISO(accessToken.expiration ?? ''),
-          refreshToken: accessToken.refreshToken?.value,
-          type: accessToken.refreshToken ? UserType.user : UserType.guest,
-        }
-      : undefined;
-  if (!token) tailAuth('Failed to extract token');
-  return token;
+  const token = tokenOfReply(reply) ?? tokenOfSignUp(reply);
+  if (!token) {
+    tailAuth('Failed to extract token');
+    return undefined;
+  }
+  return { ...token, type: token.refreshToken ? UserType.user : UserType.guest };
+}
+
+function tokenOfSignUp(reply: unknown): AuthToken | undefined {
+  const { accessToken } = (reply ?? {}) as { accessToken?: SignUpToken };
+  if (!accessToken?.value) return undefined;
+  return {
+    accessToken: accessToken.value,
+    expiresAt: parseISO(accessToken.expiration ?? ''),
+    refreshToken: accessToken.refreshToken?.value,
+  };
 }

@@ -4,10 +4,10 @@ import { Authentication, AuthenticationBasicServiceBase } from './authentication
 import { forceChannelType } from './channelType';
 import { ErrorHandler } from './errorHandler';
 import { ClientCredentialsGrant } from './grants';
+import { tokenOfReply, tokenValidator } from './oauth';
 import { SecureLocalStorage } from './secureLocalStorage';
 import type { AuthToken } from './token';
 
-const VALID_BEFORE_EXPIRY_MS = 300000;
 const PASSING_FAILURES = { ClientError: [408], ServerError: [500, 502, 504] };
 
 /** The engine, which also knows the address that remote configuration last named for the service. */
@@ -72,29 +72,11 @@ export class KsvAuthentication extends AuthenticationBasicServiceBase<KSVAuthent
 
 const log = (step: string) => console.debug('KSV Auth:', step);
 
-function validator(token: AuthToken | undefined): boolean {
-  log('Validating token');
-  if (!token?.expiresAt) {
-    log('Invalid token');
-    return false;
-  }
-  const isValid = Date.now() < token.expiresAt.getTime() - VALID_BEFORE_EXPIRY_MS;
-  log(isValid ? 'Valid token' : 'Expired token');
-  return isValid;
-}
+const validator = tokenValidator(log);
 
 function extractor(reply: unknown): AuthToken | undefined {
   log('Extracting token');
-  const { data } = (reply ?? {}) as {
-    data?: { access_token?: string; expires_in?: number; refresh_token?: string };
-  };
-  if (!data?.access_token) {
-    log('Failed to extract token');
-    return undefined;
-  }
-  return {
-    accessToken: data.access_token,
-    expiresAt: new Date(Date.now() + (data.expires_in ?? 0) * 1000),
-    refreshToken: data.refresh_token,
-  };
+  const token = tokenOfReply(reply);
+  if (!token) log('Failed to extract token');
+  return token;
 }

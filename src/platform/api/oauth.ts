@@ -1,0 +1,35 @@
+import type { AuthToken } from './token';
+
+const VALID_BEFORE_EXPIRY_MS = 300000;
+
+/** A token counts as expired five minutes early, so that it does not run out on the way. */
+export function isValid({ expiresAt }: AuthToken): boolean {
+  return Date.now() < expiresAt.getTime() - VALID_BEFORE_EXPIRY_MS;
+}
+
+/** Says of a stored token whether it may still be used, and tells the log how it came to that. */
+export function tokenValidator(log: (step: string) => void) {
+  return (token: AuthToken | undefined): boolean => {
+    log('Validating token');
+    if (!token?.expiresAt) {
+      log('Invalid token');
+      return false;
+    }
+    const valid = isValid(token);
+    log(valid ? 'Valid token' : 'Expired token');
+    return valid;
+  };
+}
+
+/** The token in an HTTP reply of an OAuth service, if there is one. */
+export function tokenOfReply(reply: unknown): AuthToken | undefined {
+  const { data } = (reply ?? {}) as {
+    data?: { access_token?: string; expires_in?: number; refresh_token?: string };
+  };
+  if (!data?.access_token) return undefined;
+  return {
+    accessToken: data.access_token,
+    expiresAt: new Date(Date.now() + (data.expires_in ?? 0) * 1000),
+    refreshToken: data.refresh_token,
+  };
+}
