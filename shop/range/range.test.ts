@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { earnedDeals, priceAt } from '../pricing';
 import { BANNERS } from './banners';
 import { CATEGORY_TREE, categoryOf } from './categories';
@@ -56,8 +58,12 @@ it('offers only deals that save, with products that exist', () => {
 });
 
 it('has a product for every special case and a product for every banner', () => {
-  for (const name of Object.keys(SPECIAL_CASES) as SpecialCaseName[])
+  const readme = readFileSync(join(__dirname, '..', 'README.md'), 'utf8');
+  for (const name of Object.keys(SPECIAL_CASES) as SpecialCaseName[]) {
     expect(productOf(specialCode(name))).toBeDefined();
+    // Testers look them up there.
+    expect(readme).toMatch(new RegExp(`\`${name}\` .*\`${specialCode(name)}\``));
+  }
   for (const { products } of Object.values(BANNERS)) {
     for (const code of products) expect(productOf(code)).toBeDefined();
   }
