@@ -15,8 +15,12 @@ const browserReplace = history.replaceState.bind(history);
 
 /** Where the app believes to be. */
 let position: number = history.state?.position ?? 0;
-/** Moves under way that the navigator must hear of: its own, and a press that no handler dealt with. */
-let passing = 0;
+/**
+ * Moves under way that the navigator must hear of, its own and presses that no handler dealt with: until when each is
+ * waited for. Some never come, where a frame that has closed left entries behind.
+ */
+let passing: number[] = [];
+const letPass = () => passing.push(Date.now() + 1000);
 /** How many entries the press went back that is being undone. */
 let pressed = 0;
 
@@ -26,7 +30,7 @@ function handle(steps: number) {
   if (position - steps <= 0) {
     browserGo(-steps - 1);
   } else {
-    passing++;
+    letPass();
     browserGo(-steps);
   }
 }
@@ -35,8 +39,8 @@ function onPopState(event: PopStateEvent) {
   const arrived: unknown = event.state?.position;
   if (typeof arrived !== 'number') return;
 
-  if (passing > 0) {
-    passing--;
+  passing = passing.filter((deadline) => deadline > Date.now());
+  if (passing.shift()) {
     position = arrived;
   } else if (arrived === position) {
     event.stopImmediatePropagation();
@@ -53,7 +57,7 @@ function onPopState(event: PopStateEvent) {
 }
 
 history.go = (delta) => {
-  if (delta) passing++;
+  if (delta) letPass();
   browserGo(delta);
 };
 history.pushState = (state, unused, url) => {

@@ -8,5 +8,9 @@ configure({ reachabilityShouldRun: () => false });
  * Returns what ends it.
  */
 export function watchConnection(listener: (isConnected: boolean | null) => void): () => void {
-  return addEventListener((state) => listener(state.isConnected));
+  let last: boolean | null | undefined;
+  return addEventListener(({ isConnected }) => {
+    if (isConnected !== last) listener(isConnected);
+    last = isConnected;
+  });
 }
