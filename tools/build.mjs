@@ -1,6 +1,15 @@
 // npm run build: production bundles for the browser, Android and iOS. Journeys, serve and bench share the browser's.
 import { createHash, randomUUID } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, utimesSync } from 'node:fs';
+import {
+  existsSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs';
 import { pathToFileURL } from 'node:url';
 import { bin, expoEnv, inRoot, installMissing, runQuietly, workers } from './machine.mjs';
 
@@ -53,12 +62,22 @@ export async function bundle(platform) {
     rmSync(inRoot(draft), { recursive: true, force: true });
     throw new Error(`The app does not build for ${platform}:\n${output.trim()}`);
   }
+  if (platform === 'web') preloadTypefaces(draft);
   // Another command may have built the same meanwhile.
   if (existsSync(inRoot(folder))) rmSync(inRoot(draft), { recursive: true });
   else renameSync(inRoot(draft), inRoot(folder));
   forgetOld(platform);
   console.error(`Built in ${seconds.toFixed(0)} s`);
   return inRoot(folder);
+}
+
+/** Lets the browser fetch the typefaces that the first screen waits for beside the program, not after it. */
+function preloadTypefaces(folder) {
+  const page = inRoot(folder, 'index.html');
+  const links = readdirSync(inRoot(folder, 'assets/assets/fonts'))
+    .filter((name) => /^Quillon(Bold)?\./.test(name))
+    .map((name) => `<link rel="preload" as="font" type="font/otf" crossorigin href="/assets/assets/fonts/${name}" />`);
+  writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${links.join('')}</head>`));
 }
 
 function forgetOld(platform) {

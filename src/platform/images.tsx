@@ -4,7 +4,7 @@ import { SETTINGS } from './settings';
 // What the bundler gives for a picture has no type of its own.
 const packaged = (source: ImageSourcePropType) => source;
 
-/** The pictures packaged with the app. `assets/source` holds the drawings that they are made from. */
+/** The pictures packaged with the app. `artwork` holds the drawings that they are made from. */
 export const IMAGES = {
   TELVO_LOGO_SMALL: packaged(require('../../assets/images/telvo-logo-small.png')),
   TELVO_LOGO_BLACK: packaged(require('../../assets/images/telvo-logo-black.png')),

@@ -14,8 +14,8 @@ test('every icon draws, and no two alike', () => {
 test.each([
   ['its own size and colour', {}, { width: 14, height: 8, stroke: '#111' }],
   ['numbers', { width: 28, height: 16, color: '#00a651' }, { width: 28, height: 16, stroke: '#00a651' }],
-  ['digits', { width: '48', height: '48' }, { width: '48', height: '48', stroke: '#111' }],
-  ['one side', { width: '28' }, { width: '28', height: 16, stroke: '#111' }],
+  ['digits', { width: '48', height: '48' }, { width: 48, height: 48, stroke: '#111' }],
+  ['one side', { width: '28' }, { width: 28, height: 16, stroke: '#111' }],
   ['a colour in its style', { style: [{ margin: 4 }, { color: '#fff' }] }, { width: 14, height: 8, stroke: '#fff' }],
 ])('takes %s', (_, props, { stroke, ...size }) => {
   const { UNSAFE_getByType } = render(<Icons.ChevronDown {...props} />);

@@ -1,4 +1,4 @@
-// Made by assets/source/make.mjs from the drawings beside it: change those.
+// Made by artwork/make.mjs from the drawings beside it: change those.
 import type { Drawing } from './icon';
 
 export const drawings = {

@@ -1,5 +1,12 @@
 import type { ReactElement } from 'react';
-import { Pressable, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import {
+  type DimensionValue,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 export interface IconProps {
@@ -26,27 +33,24 @@ export type Drawing = string | { size: [number, number]; viewBox?: string; color
 const paintOf = (paint: Paint | undefined, current: string) => (paint === 1 ? current : paint || 'none');
 
 export function icon(drawing: Drawing): Icon {
-  const {
-    size,
-    viewBox,
-    color: ownColour,
-    layers,
-  } = typeof drawing === 'string'
-    ? { size: [24, 24], viewBox: undefined, color: undefined, layers: [[drawing, 0, 1, 2] satisfies Layer] }
-    : { viewBox: undefined, color: undefined, ...drawing };
-  const [ownWidth, ownHeight] = size;
+  const shape: Exclude<Drawing, string> =
+    typeof drawing === 'string' ? { size: [24, 24], layers: [[drawing, 0, 1, 2]] } : drawing;
+  const [ownWidth, ownHeight] = shape.size;
 
   return function DrawnIcon({ width, height, color, style, onPress, accessibilityLabel }) {
     const { color: styleColour, ...layout } = StyleSheet.flatten(style as StyleProp<TextStyle>) ?? {};
-    const current = color ?? (styleColour as string | undefined) ?? ownColour ?? '#111';
+    const current = color ?? (styleColour as string | undefined) ?? shape.color ?? '#111';
+    const size = {
+      width: lengthOf(width ?? (Number(height) * ownWidth) / ownHeight) || ownWidth,
+      height: lengthOf(height ?? (Number(width) * ownHeight) / ownWidth) || ownHeight,
+    };
     const svg = (
       <Svg
-        width={(width ?? (Number(height) * ownWidth) / ownHeight) || ownWidth}
-        height={(height ?? (Number(width) * ownHeight) / ownWidth) || ownHeight}
-        viewBox={viewBox ?? `0 0 ${ownWidth} ${ownHeight}`}
+        {...size}
+        viewBox={shape.viewBox ?? `0 0 ${ownWidth} ${ownHeight}`}
         style={[styles.drawing, !onPress && (layout as ViewStyle)]}
       >
-        {layers.map(([path, fill, stroke, strokeWidth], index) => (
+        {shape.layers.map(([path, fill, stroke, strokeWidth], index) => (
           <Path
             key={index}
             d={path}
@@ -63,7 +67,7 @@ export function icon(drawing: Drawing): Icon {
     return (
       <Pressable
         onPress={onPress}
-        style={layout as ViewStyle}
+        style={[size, layout as ViewStyle]}
         hitSlop={12}
         role="button"
         aria-label={accessibilityLabel}
@@ -73,5 +77,8 @@ export function icon(drawing: Drawing): Icon {
     );
   };
 }
+
+/** Digits as their number; a share such as "100%" as it is. */
+const lengthOf = (length: number | string) => (Number(length) || length) as DimensionValue & (number | string);
 
 const styles = StyleSheet.create({ drawing: { flexShrink: 0 } });

@@ -11,7 +11,7 @@ from fontTools.ttLib import TTFont
 
 here = Path(__file__).parent
 source = here / "node_modules/@expo-google-fonts/figtree"
-target = here.parent / "fonts"
+target = here.parent / "assets/fonts"
 
 FACES = {
     "Quillon": "400Regular",
@@ -33,7 +33,7 @@ SPACES = [0x2009, 0x200A, 0x202F]
 
 
 def cut(name: str, style: str) -> None:
-    font = TTFont(source / style / f"Figtree_{style}.ttf")
+    font = TTFont(source / style / f"Figtree_{style}.ttf", recalcTimestamp=False)
     options = subset.Options()
     options.layout_features = ["kern", "mark", "mkmk", "ccmp", "tnum", "case"]
     options.hinting = False

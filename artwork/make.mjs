@@ -10,7 +10,7 @@ import { optimize } from 'svgo';
 import svgpath from 'svgpath';
 
 const here = dirname(fileURLToPath(import.meta.url));
-const root = join(here, '../..');
+const root = join(here, '..');
 const only = process.argv[2];
 
 const motifs = new Map(
@@ -108,7 +108,7 @@ function makeIcons() {
     });
   writeFileSync(
     join(root, 'src/ui/icons/drawings.ts'),
-    `// Made by assets/source/make.mjs from the drawings beside it: change those.\n` +
+    `// Made by artwork/make.mjs from the drawings beside it: change those.\n` +
       `import type { Drawing } from './icon';\n\nexport const drawings = {\n${rows.join('')}} satisfies Record<string, Drawing>;\n`,
   );
   console.log(`${rows.length} icons`);
