@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { TEST_PASSWORD } from '../../../shop/accounts';
+import { SEARCH_CLIENT } from '../../../shop/remoteConfig';
 import { openShop } from '../../../shop/serviceTest';
 
 const SHOPPER = { username: 'shopper@telvo.example', password: TEST_PASSWORD };
@@ -46,6 +47,7 @@ const EXPIRED = 299;
 
 beforeAll(() => {
   jest.spyOn(console, 'debug').mockImplementation(() => undefined);
+  jest.spyOn(console, 'log').mockImplementation(() => undefined);
 });
 
 beforeEach(async () => {
@@ -222,15 +224,20 @@ test('damaged records make a guest; a locked phone keeps its shopper', async () 
   expect(app.authInstance.isUser).toBe(true);
 });
 
-test('the search service and the gateway answer with what they ask for', async () => {
-  const entries = (await (await fetch(`${globalThis.telvoSettings?.shopUrl}/outside/remote-config`)).json()).entries;
-  const { baseUrl, client } = JSON.parse(entries.search_endpoint_config);
-  await app.ksvAuthInstance.getHttpClient(baseUrl, client);
+test('the search service is asked for one token, which outlives a restart', async () => {
+  const ask = () => app.ksvAuthInstance.getHttpClient(`${globalThis.telvoSettings?.shopUrl}/services`, SEARCH_CLIENT);
+  await Promise.all([ask(), ask()]);
   app = await startApp();
-  await app.ksvAuthInstance.getHttpClient(baseUrl, client);
+  await ask();
   expect(sent('/api/token')).toHaveLength(1);
+});
 
-  const { search } = app.BFFEndpoints;
-  const refused = await app.failure(app.bffAuthInstance.post(search, { variables: {} }));
-  expect(refused === undefined || ('status' in refused && refused.status === 501)).toBe(true);
+test('a gateway call goes again once the shopper has solved its challenge', async () => {
+  const { PerimeterXModule } = await import('../botDefence');
+  const verdict = jest.spyOn(PerimeterXModule, 'handleResponse');
+  verdict.mockResolvedValueOnce('solved').mockResolvedValueOnce('cancelled');
+  fail(403, 2, 'graphql');
+  const call = app.bffAuthInstance.bffPostCallWithPerimeterX(app.BFFEndpoints.search, { variables: {} });
+  expect(await app.failure(call)).toMatchObject({ kind: 'refused', status: 403 });
+  expect(sent('/gvapi/bff/graphql/Search/')).toHaveLength(2);
 });
