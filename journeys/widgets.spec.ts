@@ -1,4 +1,4 @@
-import { test } from './support';
+import { expect, test } from './support';
 
 test.beforeEach(async ({ shopper }) => {
   await shopper.getTestBuild();
@@ -24,4 +24,19 @@ test('a failure is dismissed beside its card, and its buttons run their actions'
   await shopper.tap('Fail to sign in');
   await shopper.tap('Close');
   await shopper.seesNo('Ooops!');
+});
+
+test('a drawer is dragged shut, and opens again where it was', async ({ shopper }) => {
+  const { mouse } = shopper.page;
+  const words = 'Drag it down, press above it, or use the button.';
+  for (let time = 0; time < 2; time++) {
+    await shopper.tap('Open drawer');
+    const heading = shopper.text('Stores');
+    await expect(heading).toBeInViewport();
+    await heading.hover();
+    await mouse.down();
+    await mouse.move(200, 800, { steps: 6 });
+    await mouse.up();
+    await shopper.seesNo(words);
+  }
 });

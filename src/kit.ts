@@ -1,6 +1,8 @@
 /** The shared widgets, for the gallery. Everything else imports a widget from its own file. */
 export { Badge } from '@/ui/Badge';
 export { CustomBottomSheet } from '@/ui/CustomBottomSheet';
+export { Drawer } from '@/ui/Drawer';
+export { GestureDrawer } from '@/ui/GestureDrawer';
 export { HyperlinkText } from '@/ui/HyperlinkText';
 export { IconButton } from '@/ui/IconButton';
 export { SafestAreaView } from '@/ui/SafestAreaView';

@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react';
 import { BehaviorSubject } from 'rxjs';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { Crash } from '@/platform/crash';
@@ -50,6 +51,8 @@ export type DrawerKey = keyof typeof DrawerStackConfig;
  */
 export interface DrawerProps {
   Filters: object;
+  /** Shows what its caller built. */
+  CustomDrawer: { drawerContent: ReactElement };
 }
 
 /** `onClose` is called when the sheet has closed. */

@@ -4,10 +4,11 @@ import { Text } from '@/ui/Text';
 import { colours, spacing, textSizes } from '@/ui/theme';
 import { artwork } from './artwork';
 import { containers } from './containers';
+import { drawers } from './drawers';
 import type { GalleryGroup } from './entry';
 import { feedback } from './feedback';
 
-const GROUPS: GalleryGroup[] = [feedback, containers, artwork];
+const GROUPS: GalleryGroup[] = [feedback, drawers, containers, artwork];
 
 /** Every shared widget in its states. */
 export default function Gallery() {
