@@ -2,6 +2,7 @@ import Fastify, { type FastifyInstance } from 'fastify';
 import { Refusal } from './refusal';
 import { accountRoom } from './rooms/account';
 import { authRoom } from './rooms/auth';
+import { picturesRoom } from './rooms/pictures';
 import { platformRoom } from './rooms/platform';
 import { regionRoom } from './rooms/region';
 import { type Room, Shop, type ShopOptions } from './shop';
@@ -9,7 +10,7 @@ import { registerTesters } from './testersRoutes';
 import { registerWeb } from './web';
 
 /** Every room with interfaces: a new one adds its line. */
-const ROOMS: readonly Room[] = [platformRoom, regionRoom, authRoom, accountRoom];
+const ROOMS: readonly Room[] = [platformRoom, picturesRoom, regionRoom, authRoom, accountRoom];
 
 declare module 'fastify' {
   interface FastifyInstance {

@@ -1,10 +1,11 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { earnedDeals, priceAt } from '../pricing';
+import { createShop } from '../server';
 import { BANNERS } from './banners';
 import { CATEGORY_TREE, categoryOf } from './categories';
 import { DEALS } from './deals';
-import { pictureAt } from './pictures/medias';
+import { drawingAt } from './pictures/medias';
 import { PICTURE_VIEWS, productPicture } from './pictures/productPicture';
 import { productOf, PRODUCTS } from './range';
 import { SPECIAL_CASES, specialCode, type SpecialCaseName } from './specialCases';
@@ -33,16 +34,27 @@ it('draws every product from every side, as sound SVG of a few kilobytes', () =>
 });
 
 it.each([
-  ['banners/braai/wide-760x365.svg', true],
-  ['categories/PAA/round-124.svg', true],
-  ['brands/smoke-coals/logo-200.svg', true],
-  [`products/${specialCode('units')}/front-300.svg`, true],
-  [`products/${specialCode('noPicture')}/front-300.svg`, false],
-  [`products/${specialCode('units')}/front-9999.svg`, false],
-  ['banners/constructor/wide-760x365.svg', false],
+  ['banners/braai/wide-760x365.webp', true],
+  ['categories/PAA/round-124.webp', true],
+  ['brands/smoke-coals/logo-200.webp', true],
+  [`products/${specialCode('units')}/front-300.webp`, true],
+  [`products/${specialCode('noPicture')}/front-300.webp`, false],
+  [`products/${specialCode('units')}/front-9999.webp`, false],
+  ['banners/constructor/wide-760x365.webp', false],
   ['../package.json', false],
 ])('knows whether there is a picture at %s', (path, there) => {
-  expect(pictureAt(path) !== undefined).toBe(there);
+  expect(drawingAt(path) !== undefined).toBe(there);
+});
+
+it('sends pictures that cost a shopper little', async () => {
+  const shop = createShop();
+  const { statusCode, headers, rawPayload } = await shop.inject(
+    `/medias/products/${specialCode('units')}/front-360.webp`,
+  );
+  expect([statusCode, headers['content-type']]).toEqual([200, 'image/webp']);
+  expect(rawPayload.length).toBeLessThan(12_000);
+  expect((await shop.inject('/medias/products/nothing/front-360.webp')).statusCode).toBe(404);
+  await shop.close();
 });
 
 it('offers only deals that save, with products that exist', () => {

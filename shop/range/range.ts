@@ -40,6 +40,12 @@ const reviewsOf = (code: string): number =>
 
 const cents = (value: number): number => Math.round(value * 100) / 100;
 
+/** A product in another colour: its label takes the first colour where it would not be seen. */
+const pictureOf = ({ picture }: ProductLine, colour: string): ProductRecord['picture'] => {
+  const main = colour.toLowerCase() || picture.colour;
+  return { ...picture, colour: main, accent: main === picture.accent ? picture.colour : picture.accent };
+};
+
 const productsOf = (line: ProductLine): ProductRecord[] => {
   const { department, caseOf } = line;
   const colours = line.colours.length ? line.colours : [''];
@@ -79,7 +85,7 @@ const productsOf = (line: ProductLine): ProductRecord[] => {
           .map(({ name }, i) => [i ? 'productType' : 'range', name]),
       ),
       dimensions: typicalSize(line.picture.kind, size.name),
-      picture: { ...line.picture, colour: colour ? (colour.split(' ').pop() ?? colour) : line.picture.colour },
+      picture: pictureOf(line, colour),
       price: size.price,
       ...promotionOf(code, size.price),
       supply: 'plenty',

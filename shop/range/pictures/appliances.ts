@@ -4,7 +4,7 @@ const GLASS = '#23282e';
 const METAL = '#c3c9ce';
 
 const mark = ({ brand, colour }: Subject, x: number, y: number, width = 90, size = 13): string =>
-  words(brand, x, y, width, { size, colour: inkOn(colour), weight: 800 });
+  words(brand, x, y, width, { size, colour: inkOn(colour), weight: 'black' });
 
 const fridge: Drawing = (s) =>
   ground(200, 372, 190) +
@@ -189,7 +189,7 @@ const twinTub: Drawing = (s) =>
   fill(rect(78, 116, 144, 14, 7) + rect(232, 116, 90, 14, 7), tone(s.accent, 0.3), 'gloss') +
   line('M228 134v214', tone(s.colour, -0.2), 3) +
   words(s.brand, 146, 250, 130, { size: 24, colour: inkOn(s.colour) }) +
-  words(s.size, 146, 276, 90, { size: 15, colour: inkOn(s.colour), weight: 400 });
+  words(s.size, 146, 276, 90, { size: 15, colour: inkOn(s.colour), weight: 'regular' });
 
 const gasPlate: Drawing = (s) =>
   ground(200, 290, 330) +

@@ -39,7 +39,7 @@ export const bannerPicture = (banner: BannerRecord, width: number, height: numbe
           [212, 196, 0.46],
         ]) +
         linesOf(banner.headline, 2)
-          .map((row, i) => words(row, 200, 62 + i * 48, 360, { size: 46, colour: ink, weight: 900 }))
+          .map((row, i) => words(row, 200, 62 + i * 48, 360, { size: 46, colour: ink, weight: 'black' }))
           .join(''),
     );
   }
@@ -58,14 +58,14 @@ export const bannerPicture = (banner: BannerRecord, width: number, height: numbe
         [556, 146, 0.5],
       ]) +
       headline
-        .map((row, i) => words(row, 36, top + i * 54, 350, { size: 52, colour: ink, weight: 900, anchor: 'start' }))
+        .map((row, i) => words(row, 36, top + i * 54, 350, { size: 52, colour: ink, weight: 'black', anchor: 'start' }))
         .join('') +
       text
         .map((row, i) =>
           words(row, 36, top + headline.length * 54 + i * 27, 320, {
             size: 22,
             colour: ink,
-            weight: 400,
+            weight: 'regular',
             anchor: 'start',
           }),
         )
@@ -102,7 +102,7 @@ export const brandPicture = (brand: string, size: number): string => {
       fill(rect(30, 110, 340, 180, 36), colour, 'soft') +
       rows
         .map((row, i) =>
-          words(row, 200, 222 - (rows.length - 1) * 34 + i * 62, 290, { size: 66, colour: '#ffffff', weight: 900 }),
+          words(row, 200, 222 - (rows.length - 1) * 34 + i * 62, 290, { size: 66, colour: '#ffffff', weight: 'black' }),
         )
         .join(''),
   );

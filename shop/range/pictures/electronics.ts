@@ -30,7 +30,7 @@ const tv: Drawing = (s) =>
   fill(rect(28, 84, 344, 208, 5), DARK, 'soft') +
   screen(34, 90, 332, 190, s.accent) +
   words(s.brand, 200, 289, 70, { size: 8, colour: '#c9ced3' }) +
-  (s.size ? words(s.size, 78, 122, 70, { size: 22, colour: '#ffffff', weight: 900 }) : '');
+  (s.size ? words(s.size, 78, 122, 70, { size: 22, colour: '#ffffff', weight: 'black' }) : '');
 
 const monitor: Drawing = (s) =>
   ground(200, 344, 190) +
@@ -55,7 +55,7 @@ const tablet: Drawing = (s) =>
   fill(rect(96, 44, 208, 310, 16), s.colour, 'soft') +
   fill(rect(102, 50, 196, 298, 12), DARK) +
   screen(110, 62, 180, 274, s.accent) +
-  words('09:41', 200, 112, 110, { size: 36, colour: '#ffffff', weight: 400 });
+  words('09:41', 200, 112, 110, { size: 36, colour: '#ffffff', weight: 'regular' });
 
 const phone: Drawing = (s) =>
   ground(206, 362, 210) +
@@ -68,7 +68,7 @@ const phone: Drawing = (s) =>
   fill(rect(94, 42, 134, 310, 19), DARK) +
   screen(99, 50, 124, 294, s.accent) +
   fill(oval(161, 62, 5), DARK) +
-  words('09:41', 161, 118, 90, { size: 30, colour: '#ffffff', weight: 400 });
+  words('09:41', 161, 118, 90, { size: 30, colour: '#ffffff', weight: 'regular' });
 
 const cover: Drawing = (s) =>
   ground(200, 362, 170) +
@@ -85,7 +85,7 @@ const charger: Drawing = (s) =>
   fill('M122 100h12v30h-12zM180 100h12v30h-12z', METAL, 'round') +
   fill(rect(206, 186, 26, 34, 6), s.accent, 'soft') +
   words(s.brand, 157, 190, 96, { size: 20, colour: inkOn(s.colour) }) +
-  words(s.size, 157, 216, 90, { size: 14, colour: inkOn(s.colour), weight: 400 });
+  words(s.size, 157, 216, 90, { size: 14, colour: inkOn(s.colour), weight: 'regular' });
 
 const watch: Drawing = (s) =>
   ground(200, 364, 130) +
@@ -112,7 +112,7 @@ const speaker: Drawing = (s) =>
   fill(oval(326, 213, 18, 62), tone(s.colour, -0.3), 'soft') +
   faded(0.25, [0, 1, 2, 3, 4, 5, 6].map((i) => line(`M104 ${156 + i * 19}h192`, '#000000', 2)).join('')) +
   line('M120 140q80 -62 160 0', s.accent, 12) +
-  words(s.brand, 200, 226, 180, { size: 38, colour: inkOn(s.colour), weight: 900 });
+  words(s.brand, 200, 226, 180, { size: 38, colour: inkOn(s.colour), weight: 'black' });
 
 const partySpeaker: Drawing = (s) =>
   ground(200, 368, 200) +
@@ -239,7 +239,7 @@ const powerStation: Drawing = (s) =>
     .join('') +
   [92, 122, 152].map((x) => fill(rect(x, 256, 20, 9, 3), DARK)).join('') +
   words(s.brand, 246, 282, 130, { size: 26, colour: inkOn(s.colour) }) +
-  words(s.size, 246, 306, 120, { size: 15, colour: inkOn(s.colour), weight: 400 });
+  words(s.size, 246, 306, 120, { size: 15, colour: inkOn(s.colour), weight: 'regular' });
 
 const lantern: Drawing = (s) =>
   ground(200, 362, 150) +

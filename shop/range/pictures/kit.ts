@@ -1,5 +1,4 @@
 // A small drawing kit for product pictures: outlines as path texts, filled with a colour and a soft finish.
-// Only what phones' SVG readers know too: no filters, masks, styles or outside fonts.
 
 /** What a drawing gets to know about the product. */
 export type Subject = {
@@ -159,7 +158,7 @@ export const ground = (cx: number, y: number, width: number): string =>
 const escaped = (text: string): string =>
   text.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;').replace(/"/g, '&quot;');
 
-// Widths in a sans-serif typeface, as parts of its size. Which one is there differs from device to device.
+// About how wide letters are, as parts of the type size.
 const widthOf = (text: string): number =>
   [...text].reduce((sum, letter) => {
     if (/[ilj.,'|!:;]/.test(letter)) return sum + 0.3;
@@ -168,15 +167,18 @@ const widthOf = (text: string): number =>
     return sum + (letter === ' ' ? 0.29 : 0.58);
   }, 0);
 
-export type TextStyle = { size: number; colour: string; weight?: number; anchor?: 'start' | 'middle' };
+/** The faces of labels, by the names under which they lie in `assets/fonts`. */
+export const FONTS = { regular: 'Quillon', bold: 'QuillonBold', black: 'QuillonBlack' };
+
+export type TextStyle = { size: number; colour: string; weight?: keyof typeof FONTS; anchor?: 'start' | 'middle' };
 
 /** One line of text, smaller where it would not fit. `y` is its base line. */
 export const words = (text: string, x: number, y: number, width: number, style: TextStyle): string => {
   if (!text) return '';
   const size = Math.min(style.size, width / widthOf(text));
   return (
-    `<text x="${n(x)}" y="${n(y)}" font-family="Arial, Helvetica, sans-serif" font-size="${n(size)}" ` +
-    `font-weight="${style.weight ?? 700}" text-anchor="${style.anchor ?? 'middle'}" fill="${style.colour}">${escaped(text)}</text>`
+    `<text x="${n(x)}" y="${n(y)}" font-family="${FONTS[style.weight ?? 'bold']}" font-size="${n(size)}" ` +
+    `text-anchor="${style.anchor ?? 'middle'}" fill="${style.colour}">${escaped(text)}</text>`
   );
 };
 
@@ -209,15 +211,19 @@ export const print = (
   const big = Math.min(unit * 1.5, field.width / 3.2);
   const small = Math.min(unit * 0.86, field.width / 6);
   let y = field.y + unit * 1.45;
-  let text = words(subject.brand, middle, y, field.width, { size: big, colour: inkOn(brandOn), weight: 900 });
+  let text = words(subject.brand, middle, y, field.width, { size: big, colour: inkOn(brandOn), weight: 'black' });
   y += unit * 0.35;
   for (const row of title) {
     y += unit * 0.98;
-    text += words(row, middle, y, field.width, { size: small, colour: inkOn(on), weight: 600 });
+    text += words(row, middle, y, field.width, { size: small, colour: inkOn(on), weight: 'bold' });
   }
   if (subject.size) {
     y += unit * 1.25;
-    text += words(subject.size, middle, y, field.width * 0.7, { size: small * 0.9, colour: inkOn(on), weight: 400 });
+    text += words(subject.size, middle, y, field.width * 0.7, {
+      size: small * 0.9,
+      colour: inkOn(on),
+      weight: 'regular',
+    });
   }
   return text;
 };

@@ -53,22 +53,22 @@ const DRAWINGS: Record<string, Draw> = {
 };
 
 /**
- * The SVG text at a path below "/medias/", or nothing where there is no picture:
- * "products/CODE/front-300.svg", "banners/braai/wide-760x365.svg", "categories/KAA/round-124.svg", "brands/vuna/logo-200.svg".
+ * The drawing, as SVG text, at a path below "/medias/", or nothing where there is no picture:
+ * "products/CODE/front-360.webp", "banners/braai/wide-760x365.webp", "categories/KAA/round-124.webp", "brands/vuna/logo-200.webp".
  */
-export const pictureAt = (path: string): string | undefined => {
+export const drawingAt = (path: string): string | undefined => {
   const [, group = '', name = '', view = '', width = '', height = width] =
-    /^(\w+)\/([\w-]+)\/([a-z]+)-(\d{1,4})(?:x(\d{1,4}))?\.svg$/.exec(path) ?? [];
+    /^(\w+)\/([\w-]+)\/([a-z]+)-(\d{1,4})(?:x(\d{1,4}))?\.webp$/.exec(path) ?? [];
   const sizes = [Number(width), Number(height)];
   if (!Object.hasOwn(DRAWINGS, group) || sizes.some((size) => size < 1 || size > LARGEST)) return undefined;
   return DRAWINGS[group]?.(name, Number(width), Number(height), view);
 };
 
 export const bannerAddress = (origin: string, name: BannerName, shape: 'wide' | 'square'): string =>
-  `${origin}/medias/banners/${name}/${shape}-${shape === 'wide' ? '760x365' : '360x360'}.svg`;
+  `${origin}/medias/banners/${name}/${shape}-${shape === 'wide' ? '760x365' : '360x360'}.webp`;
 
 export const categoryAddress = (origin: string, code: string): string =>
-  `${origin}/medias/categories/${code}/round-124.svg`;
+  `${origin}/medias/categories/${code}/round-124.webp`;
 
 export const brandAddress = (origin: string, brand: string): string =>
-  `${origin}/medias/brands/${slug(brand)}/logo-200.svg`;
+  `${origin}/medias/brands/${slug(brand)}/logo-200.webp`;

@@ -147,8 +147,8 @@ const cooler: Drawing = (s) =>
   fill('M56 180h288l-16 142q-2 14 -18 14h-220q-16 0 -18 -14z', s.colour, 'soft') +
   fill(rect(44, 140, 312, 46, 12), s.accent, 'down') +
   fill(rect(180, 172, 40, 32, 6), '#f4f4f2', 'soft') +
-  words(s.brand, 200, 258, 170, { size: 36, colour: inkOn(s.colour), weight: 900 }) +
-  words(s.size, 200, 292, 100, { size: 20, colour: inkOn(s.colour), weight: 400 });
+  words(s.brand, 200, 258, 170, { size: 36, colour: inkOn(s.colour), weight: 'black' }) +
+  words(s.size, 200, 292, 100, { size: 20, colour: inkOn(s.colour), weight: 'regular' });
 
 const campChair: Drawing = (s) =>
   ground(200, 358, 280) +

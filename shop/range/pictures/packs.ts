@@ -185,7 +185,7 @@ const wine: Drawing = (s) =>
   fill('M146 228h108v108h-108z', '#f8f3e4', 'round') +
   line('M152 236h96v92h-96z', s.accent, 1.5) +
   print({ ...s, size: '' }, { x: 156, y: 236, width: 88, height: 76 }, '#ffffff') +
-  words(s.size, 200, 322, 60, { size: 10, colour: '#555555', weight: 400 });
+  words(s.size, 200, 322, 60, { size: 10, colour: '#555555', weight: 'regular' });
 
 const spirit: Drawing = (s) =>
   ground(200, 362, 170) +
@@ -236,7 +236,7 @@ const tube: Drawing = (s) =>
   fill('M62 166q130 4 240 18v72q-110 14 -240 18z', s.colour, 'down') +
   fill('M62 238q130 -4 240 -12v30q-110 14 -240 18z', s.accent, 'down') +
   fill(rect(300, 190, 46, 60, 6), s.accent, 'down') +
-  words(s.brand, 164, 216, 180, { size: 38, colour: inkOn(s.colour), weight: 900 }) +
+  words(s.brand, 164, 216, 180, { size: 38, colour: inkOn(s.colour), weight: 'black' }) +
   words(`${s.title} ${s.size}`, 176, 256, 200, { size: 15, colour: inkOn(s.accent) });
 
 const rolls: Drawing = (s) => {
@@ -280,7 +280,7 @@ const bar: Drawing = (s) =>
     'down',
   ) +
   fill('M90 158h220q-14 46 -14 92h-192q0 -46 -14 -92z', s.accent, 'down') +
-  words(s.brand, 200, 204, 178, { size: 40, colour: inkOn(s.accent), weight: 900 }) +
+  words(s.brand, 200, 204, 178, { size: 40, colour: inkOn(s.accent), weight: 'black' }) +
   words(`${s.title} ${s.size}`, 200, 232, 170, { size: 17, colour: inkOn(s.accent) });
 
 const block: Drawing = (s) =>
@@ -318,8 +318,8 @@ const book: Drawing = (s) =>
   linesOf(s.title, 3)
     .map((row, i) => words(row, 207, 146 + i * 24, 120, { size: 19, colour: '#1c1e21' }))
     .join('') +
-  words(s.brand, 207, 300, 130, { size: 24, colour: inkOn(s.colour), weight: 900 }) +
-  words(s.size, 207, 324, 120, { size: 14, colour: inkOn(s.colour), weight: 400 });
+  words(s.brand, 207, 300, 130, { size: 24, colour: inkOn(s.colour), weight: 'black' }) +
+  words(s.size, 207, 324, 120, { size: 14, colour: inkOn(s.colour), weight: 'regular' });
 
 const squeezy: Drawing = (s) =>
   ground(200, 360, 170) +

@@ -1,7 +1,7 @@
 import type { ProductRecord } from '../records';
 import { APPLIANCES } from './appliances';
 import { ELECTRONICS } from './electronics';
-import { colourOf, type Drawing, faded, fill, ground, line, moved, picture, tone, words } from './kit';
+import { colourOf, type Drawing, faded, fill, ground, line, moved, picture, type TextStyle, tone, words } from './kit';
 import { HOME } from './home';
 import { OUTDOORS } from './outdoors';
 import { PACKS } from './packs';
@@ -31,7 +31,7 @@ const background = (colour: string): string => `<rect width="400" height="400" f
 
 const measures = (product: ProductRecord): string => {
   const { height, width } = product.dimensions;
-  const text = { size: 17, colour: '#3a3f45', weight: 600 };
+  const text: TextStyle = { size: 17, colour: '#3a3f45' };
   return (
     line('M372 60v280M364 60h16M364 340h16M70 376h260M70 368v16M330 368v16', '#8d939b', 2) +
     `<g transform="rotate(90 366 200)">${words(`${height} cm`, 366, 196, 120, text)}</g>` +

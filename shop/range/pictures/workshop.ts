@@ -48,7 +48,7 @@ const blocks: Drawing = (s) => {
     block(198, 246, 3, '#3f9d55') +
     block(126, 204, 4, s.colour) +
     block(160, 162, 2, s.accent) +
-    words(s.brand, 200, 110, 180, { size: 34, colour: '#3a3f45', weight: 900 })
+    words(s.brand, 200, 110, 180, { size: 34, colour: '#3a3f45', weight: 'black' })
   );
 };
 
@@ -80,7 +80,7 @@ const pens: Drawing = (s) => {
     fill(rect(84, 150, 232, 196, 8), s.colour, 'soft') +
     [0, 1, 2, 3, 4].map((i) => pen(108 + i * 40, i % 2 ? s.accent : '#20539c')).join('') +
     fill(rect(84, 214, 232, 132, 8), s.colour, 'soft') +
-    words(s.brand, 200, 270, 200, { size: 36, colour: inkOn(s.colour), weight: 900 }) +
+    words(s.brand, 200, 270, 200, { size: 36, colour: inkOn(s.colour), weight: 'black' }) +
     words(`${s.title} ${s.size}`, 200, 306, 200, { size: 17, colour: inkOn(s.colour) })
   );
 };
@@ -101,7 +101,7 @@ const paper: Drawing = (s) =>
   fill('M58 176l42 -46h244l-36 46z', tone(s.colour, 0.5), 'soft') +
   fill('M308 176l36 -46v122l-36 52z', tone(s.colour, -0.25)) +
   fill(rect(76, 198, 214, 84, 4), '#ffffff') +
-  words(s.brand, 183, 236, 190, { size: 32, colour: s.accent, weight: 900 }) +
+  words(s.brand, 183, 236, 190, { size: 32, colour: s.accent, weight: 'black' }) +
   words(`${s.title} ${s.size}`, 183, 264, 190, { size: 16, colour: '#3a3f45' });
 
 const officeChair: Drawing = (s) =>
@@ -130,7 +130,7 @@ const drill: Drawing = (s) =>
   fill('M212 190h76l18 108h-70z', s.colour, 'soft') +
   fill('M214 290h112v46q0 8 -8 8h-96q-8 0 -8 -8z', '#2b2f34', 'soft') +
   fill('M196 194h22l6 34h-16z', s.accent, 'soft') +
-  words(s.brand, 206, 162, 140, { size: 30, colour: inkOn(s.colour), weight: 900 }) +
+  words(s.brand, 206, 162, 140, { size: 30, colour: inkOn(s.colour), weight: 'black' }) +
   words(s.size, 270, 324, 90, { size: 17, colour: '#ffffff' });
 
 const grinder: Drawing = (s) =>
@@ -140,7 +140,7 @@ const grinder: Drawing = (s) =>
   fill('M62 176h66v52h-66z', '#3a3f45', 'soft') +
   fill('M112 172h212q38 0 38 32t-38 32h-212z', s.colour, 'down') +
   fill(rect(196, 164, 40, 12, 5), s.accent) +
-  words(s.brand, 240, 214, 170, { size: 30, colour: inkOn(s.colour), weight: 900 });
+  words(s.brand, 240, 214, 170, { size: 30, colour: inkOn(s.colour), weight: 'black' });
 
 const hammer: Drawing = (s) =>
   ground(200, 356, 190) +
@@ -215,7 +215,7 @@ const carBattery: Drawing = (s) =>
   fill(rect(88, 192, 224, 96, 6), s.accent, 'soft') +
   words('+', 121, 162, 30, { size: 26, colour: '#e24d4d' }) +
   words('–', 279, 160, 30, { size: 26, colour: '#ffffff' }) +
-  words(s.brand, 200, 240, 200, { size: 40, colour: inkOn(s.accent), weight: 900 }) +
+  words(s.brand, 200, 240, 200, { size: 40, colour: inkOn(s.accent), weight: 'black' }) +
   words(s.size, 200, 270, 160, { size: 18, colour: inkOn(s.accent) });
 
 const paintRoller: Drawing = (s) =>
@@ -259,7 +259,7 @@ const letter: Drawing = (s) =>
   ground(200, 330, 290) +
   fill('M92 60h216v250h-216z', '#ffffff', 'soft') +
   fill(rect(92, 60, 216, 46), s.accent, 'soft') +
-  words('TV', 200, 94, 90, { size: 32, colour: '#ffffff', weight: 900 }) +
+  words('TV', 200, 94, 90, { size: 32, colour: '#ffffff', weight: 'black' }) +
   line('M116 140h168M116 162h130M116 184h150', '#c3c9ce', 6) +
   moved(
     0,
@@ -307,7 +307,7 @@ const calculator: Drawing = (s) =>
   ground(200, 366, 200) +
   fill(rect(108, 36, 184, 326, 18), s.colour, 'soft') +
   fill(rect(126, 76, 148, 54, 6), '#cfdccb', 'gloss') +
-  words('3.14159', 206, 114, 130, { size: 28, colour: '#1c1e21', weight: 400 }) +
+  words('3.14159', 206, 114, 130, { size: 28, colour: '#1c1e21', weight: 'regular' }) +
   [0, 1, 2, 3, 4, 5]
     .flatMap((row) =>
       [0, 1, 2, 3, 4].map((i) =>

@@ -86,7 +86,7 @@ export function listedProduct(product: ProductRecord, asked: Asked) {
     images: product.picture
       ? [
           { url: pictureAddress(asked.origin, product, 'front', 96), format: 'thumbnail', imageType: 'PRIMARY' },
-          { url: pictureAddress(asked.origin, product, 'front', 300), format: 'product', imageType: 'PRIMARY' },
+          { url: pictureAddress(asked.origin, product, 'front', 360), format: 'product', imageType: 'PRIMARY' },
         ]
       : [],
   };
@@ -97,7 +97,7 @@ function dealProduct(product: ProductRecord, quantity: number, asked: Asked) {
     ...basics(product, asked),
     formattedProductName: barredName(product),
     images: product.picture
-      ? [{ altText: plainName(product), url: pictureAddress(asked.origin, product, 'front', 300) }]
+      ? [{ altText: plainName(product), url: pictureAddress(asked.origin, product, 'front', 360) }]
       : [],
     promotionData: { countInSelectedPromo: 0, requiredCount: quantity, amount: quantity },
     restrictedOrderQtyCustomer: product.limit,
@@ -149,7 +149,7 @@ export function commerceProduct(product: ProductRecord, asked: Asked) {
     images: product.picture
       ? [
           { url: picture('front', 96), format: 'thumbnail', imageType: 'PRIMARY' },
-          { url: picture('front', 300), format: 'product', imageType: 'PRIMARY' },
+          { url: picture('front', 360), format: 'product', imageType: 'PRIMARY' },
           ...(['front', 'close', 'scene', 'measures'] as const).map((view) => ({
             url: picture(view, 800),
             format: 'zoom',

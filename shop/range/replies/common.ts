@@ -34,7 +34,7 @@ export function groupedMoney(amount: number): Money {
 
 /** Pictures keep the same address for as long as the shop runs, so that an app can keep them. */
 export function pictureAddress(origin: string, product: ProductRecord, view: PictureView, size: number): string {
-  return `${origin}/medias/products/${product.code}/${view}-${size}.svg`;
+  return `${origin}/medias/products/${product.code}/${view}-${size}.webp`;
 }
 
 /** "Vuna Baked Beans (410 g)". A product without sizes leaves its brackets empty, as the stock system does. */

@@ -53,7 +53,7 @@ const offerType = (deal: DealRecord): string => (deal.kind === 'bundle' ? 'C' : 
 const pictures = (product: ProductRecord, view: PictureView, { origin }: Asked) => ({
   thumbnail: pictureAddress(origin, product, view, 96),
   small: pictureAddress(origin, product, view, 200),
-  medium: pictureAddress(origin, product, view, 300),
+  medium: pictureAddress(origin, product, view, 360),
   large: pictureAddress(origin, product, view, 800),
 });
 

@@ -32,7 +32,7 @@ function reviewRecord(review: ReviewRecord, product: ProductRecord, { now, origi
     ReviewText: review.text,
     Rating: review.rating,
     IsRecommended: review.recommended,
-    Photos: views.map((view) => ({ Sizes: { normal: { Url: pictureAddress(origin, product, view, 300) } } })),
+    Photos: views.map((view) => ({ Sizes: { normal: { Url: pictureAddress(origin, product, view, 360) } } })),
   };
 }
 
