@@ -1,5 +1,6 @@
 import {
   AxiosError,
+  CanceledError,
   create,
   isAxiosError,
   type AxiosInstance,
@@ -11,6 +12,7 @@ import type { ApiClientCredentials } from '../config';
 import type { Published } from '../useSubject';
 import { firstServerError } from './failure';
 import { UsernamePasswordGrant, type AuthenticationGrantType } from './grants';
+import './requestSettings';
 import type { SecureLocalStorage } from './secureLocalStorage';
 import { TokenRequestFailure, UserType, WRONG_CREDENTIALS, type AuthToken } from './token';
 
@@ -54,6 +56,7 @@ export class Authentication {
     this.httpClient = create(config);
     // The first request interceptor runs last, so this is the newest token whatever the others waited for.
     this.httpClient.interceptors.request.use((request) => {
+      if (request.isWanted?.() === false) throw new CanceledError('Asked for by another shopper', request);
       const token = storage.subject.value;
       if (token) request.headers.set('Authorization', `Bearer ${token.accessToken}`);
       return request;

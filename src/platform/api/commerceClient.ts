@@ -1,8 +1,10 @@
 import type { AxiosRequestConfig, AxiosResponse } from 'axios';
 import { parseISO } from 'date-fns/parseISO';
+import { distinctUntilChanged, map, skip } from 'rxjs';
 import { firebaseAnalytics } from '../analytics/analytics';
 import { CONFIG, EXCLUDE_FROM_CHANNEL_TYPE_SWITCHING, type ApiClientCredentials } from '../config';
 import { keyValueStorage } from '../device/keyValueStorage';
+import { beginIdentity } from '../identity';
 import { Insider } from '../insider';
 import { Logger } from '../logger';
 import { clearSession, onSignOut } from '../signOutHooks';
@@ -57,6 +59,14 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
     storage = new SecureLocalStorage(),
   ) {
     super();
+    // Heard before anybody else hears of the token.
+    storage.subject
+      .pipe(
+        map((token) => token?.type === UserType.user),
+        distinctUntilChanged(),
+        skip(1),
+      )
+      .subscribe(beginIdentity);
     this._authentication = new Authentication({
       client,
       authConfig,
@@ -107,8 +117,9 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
 
   async requestAndSaveUserToken(credentials: Credentials): Promise<AuthToken> {
     tailAuth('Requesting and save user token');
-    const config = await this.signInConfig();
-    return this._authentication.requestTokenAndSave(config, new UsernamePasswordGrant(credentials));
+    const token = await this.requestUserToken(credentials);
+    await this.signIn(token);
+    return token;
   }
 
   async requestUserToken(credentials: Credentials): Promise<AuthToken> {
@@ -157,6 +168,7 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
     tailAuth('Sign out');
     Logger.setUserName('Guest');
     Logger.setUserEmail('anonymous');
+    beginIdentity();
     clearSession();
     return this._authentication.storage.clear();
   }
@@ -262,7 +274,13 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
 
   private async saveTokenOf(reply: unknown) {
     const token = extractor(reply);
-    if (token) await this._authentication.storage.save(token);
+    if (token) await this.signIn(token);
+  }
+
+  private signIn(token: AuthToken): Promise<void> {
+    // Whoever was signed in before may be somebody else.
+    if (this.isUser) beginIdentity();
+    return this._authentication.storage.save(token);
   }
 
   /** A refresh token that the server refuses ends the session like a sign-out, and the app goes on as a guest. */

@@ -1,4 +1,5 @@
 import 'axios';
+import type { IsStillWanted } from '../identity';
 
 declare module 'axios' {
   // The type parameters must be those of axios itself.
@@ -9,6 +10,8 @@ declare module 'axios' {
      * after an answer that leaves open whether the server did it (408, 500, 502, 504).
      */
     sendOnce?: boolean;
+    /** Asked when the request is about to leave, and again before a repeat: after a "no" it is cancelled. */
+    isWanted?: IsStillWanted;
     /** How many times the request has been sent again; kept by the retry handler. */
     retry?: number;
     /** The request was already sent again with a renewed token; kept by the refresh handler. */
