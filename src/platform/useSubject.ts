@@ -25,7 +25,10 @@ export function useSubject<T, Selected>(subject: Published<T>, select: (value: T
 export function useSubject<T>(subject: Published<T>, select: (value: T) => unknown = (value) => value): unknown {
   return useSyncExternalStore(
     (changed) => {
-      const subscription = subject.subscribe(changed);
+      // The value it tells of while subscribing has just been drawn.
+    let isSubscribed = false;
+    const subscription = subject.subscribe(() => isSubscribed && changed());
+    isSubscribed = true;
       return () => subscription.unsubscribe();
     },
     selection(subject, select),

@@ -28,6 +28,7 @@ export function DatePicker({ title, value, minimumDate, maximumDate, onChoose, o
     field.value = textOf(value);
     const close = openDialog({
       title,
+      label: 'Choose a date',
       field,
       buttons: [
         { text: 'Cancel', style: 'cancel', onPress: () => dismiss() },

@@ -10,6 +10,8 @@ export interface DialogButton {
 
 export interface DialogOptions {
   title: string;
+  /** What a screen reader calls the dialog, where the title names its field. */
+  label?: string;
   message?: string;
   /** What the shopper fills in. */
   field?: HTMLElement;
@@ -58,10 +60,18 @@ function addStyles() {
  *
  * Returns what closes it without an answer.
  */
-export function openDialog({ title, message, field, buttons, cancelable, onDismiss }: DialogOptions): () => void {
+export function openDialog({
+  title,
+  label = title,
+  message,
+  field,
+  buttons,
+  cancelable,
+  onDismiss,
+}: DialogOptions): () => void {
   const dialog = element('dialog', '', 'telvo-dialog');
   dialog.setAttribute('role', field ? 'dialog' : 'alertdialog');
-  dialog.setAttribute('aria-label', title);
+  dialog.setAttribute('aria-label', label);
 
   const close = () => {
     stopBackKey();

@@ -6,7 +6,19 @@ export type OpenResult = 'opened' | 'refused' | 'unavailable';
 
 export type OpenAddress = (address: string) => Promise<OpenResult>;
 
-const SCHEMES = ['http', 'https', 'mailto', 'tel', 'telprompt', 'sms', 'geo', 'maps', 'market', 'itms-apps', 'itms-appss'];
+const SCHEMES = [
+  'http',
+  'https',
+  'mailto',
+  'tel',
+  'telprompt',
+  'sms',
+  'geo',
+  'maps',
+  'market',
+  'itms-apps',
+  'itms-appss',
+];
 
 export function isOpenable(address: string): boolean {
   const scheme = /^([a-z][a-z0-9+.-]*):/i.exec(address)?.[1];

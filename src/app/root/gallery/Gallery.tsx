@@ -4,11 +4,12 @@ import { Text } from '@/ui/Text';
 import { colours, spacing, textSizes } from '@/ui/theme';
 import { artwork } from './artwork';
 import { containers } from './containers';
+import { device } from './device';
 import { drawers } from './drawers';
 import type { GalleryGroup } from './entry';
 import { feedback } from './feedback';
 
-const GROUPS: GalleryGroup[] = [feedback, drawers, containers, artwork];
+const GROUPS: GalleryGroup[] = [feedback, drawers, device, containers, artwork];
 
 /** Every shared widget in its states. */
 export default function Gallery() {
