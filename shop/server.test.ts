@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import type { FastifyInstance } from 'fastify';
@@ -211,7 +211,7 @@ test('the state outlives the shop, without a password or token in the clear', as
   open({ dataDir });
   const { refresh_token: refreshToken } = (await signIn()).body;
   await app.close();
-  expect(JSON.stringify(require(path.join(dataDir, 'shop.json')))).not.toMatch(
+  expect(readFileSync(path.join(dataDir, 'shop.json'), 'utf8')).not.toMatch(
     new RegExp(`${refreshToken}|${TEST_PASSWORD}`),
   );
 
@@ -249,6 +249,53 @@ test('a browser may send the gateway its headers, and the gateway checks them', 
   });
   expect(preflight.headers['access-control-allow-headers']).toBe('gv_qos.correlation_id,gv_tenant_id');
   expect((await post('/gvapi/bff/graphql/Search/1')).body.errors[0].message).toMatch(/header/i);
+});
+
+test('both servers list the same products for the same question, and refuse unknown ones', async () => {
+  const headers = { authorization: `Bearer ${await guest()}` };
+  const get = async (url: string) => (await app.inject({ url: `${COMMERCE}/${url}`, headers })).json();
+  const first = await get('products/search?query=:price-asc:sashOverlayTitle:On+Promotion&pos=T20');
+  const { topValues, values } = first.facets.find(({ code }: { code: string }) => code === 'brand');
+  const narrowed = await get(
+    `products/search?pos=T20&query=${encodeURIComponent((topValues ?? values)[0].query.query.value)}`,
+  );
+  expect(narrowed.pagination.totalResults).toBe(values[0].count);
+
+  const operation = 'Search';
+  const hash = '1cbe4d083f87195e5797b1ba7587ce50a5e91a4ca2f44342718d48012c68f8c3';
+  const reply = await app.inject({
+    method: 'POST',
+    url: `/gvapi/bff/graphql/${operation}/${hash}`,
+    headers: {
+      banner: 'TL',
+      gv_tenant_id: '30',
+      gv_vertical_id: '0',
+      'gv_consumer.id': 'test',
+      'gv_qos.correlation_id': '1',
+      request_origin: 'web',
+      'x-apollo-operation-name': operation,
+      'x-apollo-operation-hash': hash,
+    },
+    payload: {
+      variables: {
+        keyword: '',
+        filterQuery: { sash_overlay_title: ['On Promotion'], brand: [values[0].name] },
+        offset: 0,
+        sortBy: 'price',
+        sortOrder: 'asc',
+        storeId: 'T20',
+      },
+    },
+  });
+  const { items } = reply.json().data.search.data.results;
+  const codes = narrowed.products.map(({ code }: { code: string }) => code);
+  expect(items).toMatchObject(codes.map((code: string) => ({ itemDetails: { itemInfo: { code } } })));
+  expect(items).toHaveLength(codes.length);
+
+  const { code, images } = first.products[0];
+  expect((await get(`products/${code}?pos=T20`)).price).toEqual(first.products[0].price);
+  expect((await app.inject(new URL(images[0].url).pathname)).body).not.toMatch(/^{/);
+  expect((await get('products/unknown')).errors[0].reason).toBe('notFound');
 });
 
 test('the served page carries the settings, its files come compressed, and nothing else can be read', async () => {

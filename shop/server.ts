@@ -1,16 +1,28 @@
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
 import Fastify, { type FastifyInstance } from 'fastify';
 import { Refusal } from './refusal';
 import { accountRoom } from './rooms/account';
 import { authRoom } from './rooms/auth';
+import { catalogueRoom } from './rooms/catalogue';
 import { picturesRoom } from './rooms/pictures';
 import { platformRoom } from './rooms/platform';
+import { productRoom } from './rooms/product';
 import { regionRoom } from './rooms/region';
 import { type Room, Shop, type ShopOptions } from './shop';
 import { registerTesters } from './testersRoutes';
-import { registerWeb } from './web';
+import { accepts, registerWeb } from './web';
 
 /** Every room with interfaces: a new one adds its line. */
-const ROOMS: readonly Room[] = [platformRoom, picturesRoom, regionRoom, authRoom, accountRoom];
+const ROOMS: readonly Room[] = [
+  platformRoom,
+  regionRoom,
+  authRoom,
+  accountRoom,
+  picturesRoom,
+  productRoom,
+  catalogueRoom,
+];
 
 declare module 'fastify' {
   interface FastifyInstance {
@@ -43,6 +55,12 @@ export function createShop(options: ShopOptions = {}): FastifyInstance {
     interfaces.addHook('onRequest', async (request, reply) => {
       reply.headers({ 'access-control-allow-origin': '*', 'access-control-expose-headers': '*' });
       await shop.trouble.befall(request, reply);
+    });
+    interfaces.addHook('onSend', async (request, reply, payload) => {
+      if (typeof payload !== 'string' || payload.length < 1024 || !accepts(request, 'gzip')) return payload;
+      reply.removeHeader('content-length');
+      reply.headers({ 'content-encoding': 'gzip', vary: 'Accept-Encoding' });
+      return promisify(gzip)(payload);
     });
     interfaces.addHook('onResponse', async () => shop.state.saveSoon());
     interfaces.options('/*', async (request, reply) =>

@@ -30,6 +30,8 @@ export class Shop implements Core {
   readonly pins: Pins;
   /** Units in a shopper's trolley, where there is one: the trolley's room answers. */
   unitsInCart: (caller: Caller, cartId: string) => number | undefined = () => undefined;
+  /** Units of a product that a store has sold since the shop began: the orders' room answers. */
+  unitsSold: (productCode: string, storeCode: string) => number = () => 0;
   /** How far the shop's clock is ahead, set by testers. */
   aheadMs = 0;
   private readonly clock: () => number;

@@ -96,5 +96,5 @@ export function registerWeb(app: FastifyInstance, webDir: string, settings: Read
   });
 }
 
-const accepts = (request: FastifyRequest, encoding: string) =>
+export const accepts = (request: FastifyRequest, encoding: string) =>
   (request.headers['accept-encoding'] ?? '').split(/\s*,\s*/).some((offer) => offer.split(';')[0] === encoding);

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import { accountWithEmail, accountsSlice, passwordMatches } from '../accounts';
+import { originOf } from '../asked';
 import { Refusal } from '../refusal';
 import { SEARCH_CLIENT, defaultRemoteConfig } from '../remoteConfig';
 import type { Room } from '../shop';
@@ -56,7 +57,7 @@ export const platformRoom: Room = (app, shop) => {
 
   const remoteEntries = (origin: string) => ({ ...defaultRemoteConfig(origin), ...remoteConfig.changed });
   app.get('/outside/remote-config', async (request) => ({
-    entries: remoteEntries(`${request.protocol}://${request.host}`),
+    entries: remoteEntries(originOf(request)),
   }));
   shop.testers.add('remoteConfig', {
     title: 'Remote configuration',
