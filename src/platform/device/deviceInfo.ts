@@ -1,6 +1,6 @@
 import { nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
 import Constants from 'expo-constants';
-import { brand, modelName } from 'expo-device';
+import { brand, deviceType, DeviceType, modelName } from 'expo-device';
 import { Platform } from 'react-native';
 import type { DeviceInfo } from './deviceInfoRecord';
 
@@ -10,4 +10,5 @@ export const deviceInfo: DeviceInfo = {
   model: modelName ?? 'device',
   appVersion: nativeApplicationVersion ?? Constants.expoConfig?.version ?? '',
   buildVersion: nativeBuildVersion,
+  isTablet: deviceType === DeviceType.TABLET,
 };

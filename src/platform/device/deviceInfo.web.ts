@@ -22,4 +22,6 @@ export const deviceInfo: DeviceInfo = {
   model: named(SYSTEMS) ?? 'browser',
   appVersion: Constants.expoConfig?.version ?? '',
   buildVersion: null,
+  // A wide window shows the app in the size of a phone.
+  isTablet: false,
 };

@@ -6,4 +6,5 @@ export interface DeviceInfo {
   appVersion: string;
   /** Null where the app was not built for a store. */
   buildVersion: string | null;
+  isTablet: boolean;
 }
