@@ -247,6 +247,7 @@ export class WishlistService {
     try {
       const { data } = await this._httpClient.get<Partial<WishlistsResponse>>(wishlistsPath('getAllWishLists'), {
         params: { channelType: CONFIG.channelType },
+        isWanted,
       });
       if (!isWanted()) return undefined;
       const response = { ...data, allWishLists: data.allWishLists ?? [] };
@@ -281,6 +282,7 @@ export class WishlistService {
       const reply = await this._httpClient.post<Reply>(wishlistsPath(operation), undefined, {
         params: { channelType: CONFIG.channelType, ...data },
         sendOnce: true,
+        isWanted,
       });
       if (isWanted()) done?.(reply);
     } catch (error) {
