@@ -5,6 +5,7 @@ import { Refusal } from './refusal';
 import { accountRoom } from './rooms/account';
 import { authRoom } from './rooms/auth';
 import { catalogueRoom } from './rooms/catalogue';
+import { notificationsRoom } from './rooms/notifications';
 import { picturesRoom } from './rooms/pictures';
 import { platformRoom } from './rooms/platform';
 import { productRoom } from './rooms/product';
@@ -22,6 +23,7 @@ const ROOMS: readonly Room[] = [
   picturesRoom,
   productRoom,
   catalogueRoom,
+  notificationsRoom,
 ];
 
 declare module 'fastify' {

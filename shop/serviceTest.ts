@@ -14,6 +14,8 @@ import type { ShopOptions } from './shop';
 export async function openShop(options: ShopOptions = {}): Promise<FastifyInstance> {
   const shop = createShop(options);
   globalThis.telvoSettings = { shopUrl: await shop.listen({ port: 0, host: 'localhost' }) };
+  // Expo sets a trap under this name that a second start of the app within one test would fall into.
+  Object.assign(globalThis, { __fbBatchedBridgeConfig: undefined });
   globalThis.localStorage ??= browserStorage();
   globalThis.navigator ??= { userAgent: 'Node', language: 'en-ZA', onLine: true } as Navigator;
   return shop;

@@ -3,12 +3,15 @@ import { SETTINGS } from './settings';
 /** The outside services that the local shop stands in for, each with a list of what it received. */
 export type OutsideService = 'analytics' | 'app-events' | 'crashes' | 'log' | 'marketing' | 'bot-defence';
 
+/** Those that answer as well. */
+export type AnsweringService = 'remote-config' | 'documents' | 'push' | 'changes';
+
 const GATHER_MS = 250;
 const waiting = new Map<OutsideService, object[]>();
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 /** Where the local shop receives this service's records; nothing in a build without a local shop. */
-export function outsideUrl(service: OutsideService | 'remote-config'): string | undefined {
+export function outsideUrl(service: OutsideService | AnsweringService): string | undefined {
   return SETTINGS.shopUrl ? `${SETTINGS.shopUrl}/outside/${service}` : undefined;
 }
 

@@ -53,7 +53,7 @@ test('without an answer the defaults count, then the values activated last', asy
     search_endpoint_config: { value: { method: 'GET' } },
   });
 
-  shop.shop.trouble.delayMs = 5_500;
+  shop.shop.trouble.delayMs = 5_200;
   const third = await start();
   expect(third.config.enableReorder).toEqual({ value: true, source: 'remote' });
   expect(third.flags.isFlagEnabled('isNewPDPEnabled')).toBe(true);

@@ -61,3 +61,25 @@ export interface DynamicLinksService {
   /** Calls back with each link that arrives while the app runs; returns how to stop. */
   onLink(listener: (link: DynamicLink) => void): () => void;
 }
+
+export interface PushMessage {
+  messageId?: string;
+  /** Milliseconds since 1970. */
+  sentTime?: number;
+  notification?: { title?: string; body?: string; android?: object; ios?: object };
+  data?: Record<string, string>;
+}
+
+export interface MessagingService {
+  /** The device's push token; rejects when there is none to be had. */
+  getToken(): Promise<string>;
+  deleteToken(): Promise<void>;
+  /** While the app is in the foreground; returns how to stop. */
+  onMessage(handler: (message: PushMessage) => void): () => void;
+  /** While it is in the background or not running: the service waits for the handler's work. */
+  setBackgroundMessageHandler(handler: (message: PushMessage) => Promise<void>): void;
+  /** The shopper pressed a notification that brought the app back; returns how to stop. */
+  onNotificationOpenedApp(handler: (message: PushMessage) => void): () => void;
+  /** The message whose notification launched the app. */
+  getInitialNotification(): Promise<PushMessage | null>;
+}

@@ -1,0 +1,1 @@
+export { firestoreLocal as firestoreService } from './firestoreLocal';

@@ -1,0 +1,39 @@
+import {
+  deleteToken,
+  getInitialNotification,
+  getMessaging,
+  getToken,
+  onMessage,
+  onNotificationOpenedApp,
+  type RemoteMessage,
+  setBackgroundMessageHandler,
+} from '@react-native-firebase/messaging';
+import { firebaseConfigured } from './configured';
+import { messagingLocal } from './messagingLocal';
+import type { MessagingService, PushMessage } from './services';
+
+function messageOf({ messageId, sentTime, notification, data = {} }: RemoteMessage): PushMessage {
+  const texts = Object.entries(data).map(([key, value]) => [
+    key,
+    typeof value === 'string' ? value : JSON.stringify(value),
+  ]);
+  return { messageId, sentTime, notification, data: Object.fromEntries(texts) };
+}
+
+function phoneMessaging(): MessagingService {
+  const service = getMessaging();
+  return {
+    getToken: () => getToken(service),
+    deleteToken: () => deleteToken(service),
+    onMessage: (handler) => onMessage(service, (message) => handler(messageOf(message))),
+    setBackgroundMessageHandler: (handler) =>
+      setBackgroundMessageHandler(service, (message) => handler(messageOf(message))),
+    onNotificationOpenedApp: (handler) => onNotificationOpenedApp(service, (message) => handler(messageOf(message))),
+    async getInitialNotification() {
+      const message = await getInitialNotification(service);
+      return message && messageOf(message);
+    },
+  };
+}
+
+export const messagingService = firebaseConfigured ? phoneMessaging() : messagingLocal;

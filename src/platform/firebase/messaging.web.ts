@@ -1,0 +1,1 @@
+export { messagingLocal as messagingService } from './messagingLocal';
