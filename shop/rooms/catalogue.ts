@@ -92,7 +92,8 @@ function treeReply(categories: readonly CategoryRecord[], origin: string): objec
   return categories.map(({ code, name, children }) => ({
     id: code,
     name,
-    categoryImage: { url: categoryAddress(origin, code) },
+    // The app brings icons for the departments from A to O.
+    ...((code.length > 1 || code > 'O') && { categoryImage: { url: categoryAddress(origin, code) } }),
     ...(children.length > 0 && { subcategories: treeReply(children, origin) }),
   }));
 }
