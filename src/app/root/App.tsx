@@ -16,6 +16,7 @@ import { NegativeJourneyNotifier } from '@/ui/shell/NegativeJourney';
 import { colours } from '@/ui/theme';
 import { ToastContextProvider } from '@/ui/toast/ToastContext';
 import { ToastNotifier } from '@/ui/toast/ToastNotifier';
+import './backKey';
 import { NavigationStack } from './NavigationStack';
 
 const Gallery = lazy(() => import('./gallery/Gallery'));
