@@ -10,13 +10,17 @@ const { values } = parseArgs({
     web: { type: 'string' },
     /** "PROD" or "QA", whatever the served app was built for. */
     environment: { type: 'string' },
+    /** Any other setting of the served app, as in --set commerceUrl=http://… */
+    set: { type: 'string', multiple: true, default: [] },
   },
 });
+
+const settings = Object.fromEntries(values.set.map((setting) => setting.split(/=(.*)/s).slice(0, 2)));
 
 const app = createShop({
   dataDir: values.data,
   webDir: values.web,
-  settings: values.environment ? { environment: values.environment } : {},
+  settings: values.environment ? { ...settings, environment: values.environment } : settings,
 });
 
 async function start() {

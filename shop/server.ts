@@ -78,7 +78,7 @@ export function createShop(options: ShopOptions = {}): FastifyInstance {
     for (const room of ROOMS) interfaces.register(async (scope) => room(scope, shop));
   });
   app.register(async (scope) => registerTesters(scope, shop.testers));
-  const { webDir, settings = {} } = options;
-  if (webDir) app.register(async (scope) => registerWeb(scope, webDir, settings));
+  const { webDir } = options;
+  if (webDir) app.register(async (scope) => registerWeb(scope, webDir, shop.settings));
   return app;
 }

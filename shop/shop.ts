@@ -13,7 +13,7 @@ export interface ShopOptions {
   dataDir?: string;
   /** The app built for the browser. */
   webDir?: string;
-  /** Put into the served page: these win over what the app was built with. */
+  /** Put into the served page, where they win over what the app was built with. Testers may change them. */
   settings?: Record<string, string>;
   /** The shop's clock, in milliseconds since the epoch. */
   now?: () => number;
@@ -22,6 +22,7 @@ export interface ShopOptions {
 /** What every room works with. */
 export class Shop implements Core {
   readonly state: State;
+  readonly settings: Record<string, string>;
   readonly testers = new Testers();
   readonly trouble = new Trouble(this.testers);
   readonly outside = new Outside(this.testers);
@@ -38,12 +39,23 @@ export class Shop implements Core {
 
   constructor(readonly options: ShopOptions) {
     this.clock = options.now ?? Date.now;
+    this.settings = { ...options.settings };
     this.state = new State(options.dataDir);
     this.access = new Access(this);
     this.pins = new Pins(this);
     this.testers.add('shop', {
       title: 'The shop',
       switches: {
+        environment: {
+          kind: 'text',
+          label: 'Environment of the app',
+          hint: '"PROD" or "QA", which has a developer menu; empty: as it was built. Reload the app.',
+          read: () => this.settings.environment ?? '',
+          write: (value) => {
+            if (value) this.settings.environment = value;
+            else delete this.settings.environment;
+          },
+        },
         aheadMinutes: {
           kind: 'number',
           label: "The shop's clock is ahead (minutes)",

@@ -6,6 +6,7 @@ import { Refusal } from '../refusal';
 import { SEARCH_CLIENT, defaultRemoteConfig } from '../remoteConfig';
 import type { Room } from '../shop';
 import { defineSlice } from '../state';
+import type { Switch } from '../testers';
 
 type Fields = Record<string, string | undefined>;
 
@@ -59,29 +60,26 @@ export const platformRoom: Room = (app, shop) => {
   app.get('/outside/remote-config', async (request) => ({
     entries: remoteEntries(originOf(request)),
   }));
+
+  const remoteSwitch = (key: string, first: string): Switch => {
+    const read = () => remoteConfig.changed[key] ?? first;
+    const write = (value: string | boolean) => void (remoteConfig.changed[key] = String(value));
+    if (first !== 'true' && first !== 'false') return { kind: 'text', label: key, read, write };
+    return { kind: 'toggle', label: key, read: () => read() === 'true', write };
+  };
+  // Values that hold the shop's own address are better left alone.
+  const ownKeys = Object.entries(defaultRemoteConfig('{origin}')).filter(([, value]) => !value.includes('{origin}'));
   shop.testers.add('remoteConfig', {
     title: 'Remote configuration',
+    switches: Object.fromEntries(ownKeys.map(([key, first]) => [key, remoteSwitch(key, first)])),
     actions: {
       set: {
-        label: 'Change a value',
-        hint: 'Texts as the service holds them: true, false, a word or JSON. The app sees it at its next fetch.',
-        fields: { key: 'isOTPLoginEnabled', value: 'false' },
+        label: 'Set any key',
+        hint: 'The app sees changes at its next fetch.',
+        fields: { key: '', value: '' },
         run: ({ key = '', value = '' }) => void (remoteConfig.changed[key] = value),
       },
       restore: { label: 'All values as in a live shop', run: () => void (remoteConfig.changed = {}) },
-    },
-    tables: {
-      entries: {
-        label: 'Values',
-        rows: () => {
-          const entries = remoteEntries('http://this-shop');
-          return Object.entries(entries).map(([key, value]) => ({
-            key,
-            value: value.replaceAll(SEARCH_CLIENT.secret, '…'),
-            changed: Object.hasOwn(remoteConfig.changed, key),
-          }));
-        },
-      },
     },
   });
 
