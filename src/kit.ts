@@ -1,6 +1,7 @@
 /** The shared widgets, for the gallery. Everything else imports a widget from its own file. */
 export { Badge } from '@/ui/Badge';
 export { CustomBottomSheet } from '@/ui/CustomBottomSheet';
+export { DefaultImage } from '@/ui/DefaultImage';
 export { Drawer } from '@/ui/Drawer';
 export { GestureDrawer } from '@/ui/GestureDrawer';
 export { HyperlinkText } from '@/ui/HyperlinkText';

@@ -8,8 +8,9 @@ import { device } from './device';
 import { drawers } from './drawers';
 import type { GalleryGroup } from './entry';
 import { feedback } from './feedback';
+import { pictures } from './pictures';
 
-const GROUPS: GalleryGroup[] = [feedback, drawers, device, containers, artwork];
+const GROUPS: GalleryGroup[] = [feedback, drawers, pictures, device, containers, artwork];
 
 /** Every shared widget in its states. */
 export default function Gallery() {

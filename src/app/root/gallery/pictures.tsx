@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native';
+import { DefaultImage } from '@/kit';
+import { IMAGES } from '@/platform/images';
+import { ProductTileSashView } from '@/ui/ProductTileSashView';
+import { colours } from '@/ui/theme';
+import type { GalleryGroup } from './entry';
+
+const BANNER = { uri: '/medias/banners/braai/wide-760x365.webp' };
+const BROKEN = { uri: '/medias/nothing-here.webp' };
+
+export const pictures: GalleryGroup = {
+  title: 'Pictures',
+  entries: {
+    'DefaultImage: from the web, no address, a broken one, a broken one with a fallback': () => (
+      <View style={styles.row}>
+        <DefaultImage source={BANNER} style={styles.picture} accessibilityLabel="Braai" />
+        <DefaultImage source={{ uri: '' }} style={styles.picture} />
+        <DefaultImage source={BROKEN} style={styles.picture} />
+        <DefaultImage source={BROKEN} fallbackImage={IMAGES.CARDBOARD_BOX_CLOSED} style={styles.picture} />
+      </View>
+    ),
+    'ProductTileSashView: tile, no colour, product page': () => (
+      <View style={styles.row}>
+        <ProductTileSashView sashTitle="Bulk deal" sashColor={colours.selected} />
+        <ProductTileSashView sashTitle="New" />
+        <ProductTileSashView sashTitle="Save R 50" sashColor={colours.error} isProductDetails />
+      </View>
+    ),
+  },
+};
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  picture: { width: 78, height: 78, borderRadius: 8 },
+});

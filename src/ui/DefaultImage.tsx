@@ -1,0 +1,78 @@
+import { Image, type ImageProps } from 'expo-image';
+import { createRef, PureComponent } from 'react';
+import { type ImageSourcePropType, PixelRatio, StyleSheet } from 'react-native';
+import { isNullish } from '@/platform/emptiness';
+import { IMAGES } from '@/platform/images';
+import { pictureFor } from './pictureAddress';
+
+/** A packaged picture, or one of the web. */
+export type Picture = ImageSourcePropType | { uri?: string | null } | null;
+
+export interface DefaultImageProps extends Omit<ImageProps, 'source' | 'onError'> {
+  source?: Picture;
+  /** In place of a picture that is missing or fails to load. */
+  fallbackImage?: Picture;
+  /** For a picture that is zoomed: its address is used as it is, not in the size of the style. */
+  fullSize?: boolean;
+}
+
+interface State {
+  src: Picture;
+  /** What `src` was chosen for. Callers write `{ uri }` anew each time they draw, so this is the address alone. */
+  old?: ReturnType<typeof keyOf>;
+}
+
+/** More dots than this nobody sees, but everybody pays for. */
+const MOST_DOTS = 2;
+
+/** A packaged picture's number or a web address; null for a picture without one. */
+const keyOf = (picture: Picture | undefined) =>
+  typeof picture === 'number' ? picture : (picture && 'uri' in picture && picture.uri) || null;
+
+const isUsable = (picture: Picture | undefined): picture is Exclude<Picture, null> => !isNullish(keyOf(picture));
+
+/** A picture that is never an empty frame: the caller's fallback takes its place, and then the app's own. */
+export class DefaultImage extends PureComponent<DefaultImageProps, State> {
+  state: State = { src: IMAGES.TELVO_DEFAULT };
+
+  private readonly image = createRef<Image>();
+
+  static getDerivedStateFromProps({ source, fallbackImage }: DefaultImageProps, { old }: State): State | null {
+    const asked = keyOf(source);
+    if (asked === old) return null;
+    return { src: [source, fallbackImage].find(isUsable) ?? IMAGES.TELVO_DEFAULT, old: asked };
+  }
+
+  /** Lets the animation toolkit move the picture itself. */
+  getAnimatableRef = () => this.image.current?.getAnimatableRef();
+
+  private readonly fail = () => {
+    const { fallbackImage } = this.props;
+    const isNext = isUsable(fallbackImage) && keyOf(fallbackImage) !== keyOf(this.state.src);
+    this.setState({ src: isNext ? fallbackImage : IMAGES.TELVO_DEFAULT });
+  };
+
+  private shown(): ImageProps['source'] {
+    const { src } = this.state;
+    const address = keyOf(src);
+    if (typeof address !== 'string' || this.props.fullSize) return src as ImageProps['source'];
+    const { width, height = width } = StyleSheet.flatten(this.props.style) ?? {};
+    const dots = Math.min(PixelRatio.get(), MOST_DOTS);
+    const uri = pictureFor(address, Number(width ?? height) * dots, Number(height) * dots);
+    return uri === address ? (src as ImageProps['source']) : { uri };
+  }
+
+  render() {
+    const { source, fallbackImage, fullSize, ...rest } = this.props;
+    // Without a key, a row that a list uses again shows its last picture until the next one comes.
+    return (
+      <Image
+        recyclingKey={String(keyOf(this.state.src))}
+        {...rest}
+        ref={this.image}
+        source={this.shown()}
+        onError={this.fail}
+      />
+    );
+  }
+}
