@@ -1,4 +1,5 @@
 import { firebaseCrashlytics } from './firebase';
+import { maskedText } from './logMasking';
 
 export interface CrashAttribute {
   key: string;
@@ -46,10 +47,11 @@ class CrashReporter {
       { key: 'report_type', data: type },
       { key: 'report_is_fatal', data: String(isFatal) },
     ]);
-    if (log) firebaseCrashlytics?.log(log);
-    const reported = new Error(`${error.message}: ${error.name}`, { cause: error.cause });
-    if (error.stack) reported.stack = error.stack;
-    firebaseCrashlytics?.recordError(reported, error.name);
+    if (log) firebaseCrashlytics?.log(maskedText(log));
+    const name = maskedText(error.name);
+    const reported = new Error(`${error.message}: ${name}`);
+    if (error.stack) reported.stack = maskedText(error.stack);
+    firebaseCrashlytics?.recordError(reported, name);
   }
 
   /**

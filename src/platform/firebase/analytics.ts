@@ -12,12 +12,13 @@ import type { AnalyticsService } from './services';
 
 function phoneAnalytics(): AnalyticsService {
   const service = getAnalytics();
+  // Asynchronous each, so that a value which the service won't take rejects instead of throwing.
   return {
-    setAnalyticsCollectionEnabled: (enabled) => setAnalyticsCollectionEnabled(service, enabled),
-    logAppOpen: () => logAppOpen(service),
+    setAnalyticsCollectionEnabled: async (enabled) => setAnalyticsCollectionEnabled(service, enabled),
+    logAppOpen: async () => logAppOpen(service),
     logEvent: async (name: string, parameters) => logEvent(service, name, parameters),
-    setUserId: (id) => setUserId(service, id),
-    setUserProperty: (name, value) => setUserProperty(service, name, value),
+    setUserId: async (id) => setUserId(service, id),
+    setUserProperty: async (name, value) => setUserProperty(service, name, value),
   };
 }
 
