@@ -3,12 +3,9 @@ import { ConsoleLogger, LogLevel } from './logger';
 test('the console shows level, page and time, each level in its channel, and changes only once', () => {
   const lines: string[] = [];
   for (const channel of ['debug', 'info', 'warn', 'error'] as const) {
-    jest.spyOn(console, channel).mockImplementation((line: unknown, ...data: unknown[]) => {
+    jest.spyOn(console, channel).mockImplementation((...shown: unknown[]) => {
       lines.push(
-        [
-          `${channel}: ${String(line).replace(/\d{4}(-\d\d){2}T(\d\d:){2}\d\d\.\d{3}[+-]\d\d:\d\d/, 'TIME')}`,
-          ...data,
-        ].join(' '),
+        `${channel}: ${shown.join(' ')}`.replace(/\d{4}(-\d\d){2}T(\d\d:){2}\d\d\.\d{3}[+-]\d\d:\d\d/, 'TIME'),
       );
     });
   }
