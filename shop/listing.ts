@@ -1,9 +1,10 @@
 import { priceAt, stockAt } from './pricing';
-import { PROMOTED_DEPARTMENTS, categoryOf, categoryPath } from './range/categories';
+import { PROMOTED_DEPARTMENTS, categoryOf } from './range/categories';
 import { PRODUCTS } from './range/range';
 import type { ProductRecord } from './range/records';
 import { sashesOf } from './range/sashes';
 import type { Asked } from './range/replies/common';
+import { type Spelling, pageFor, productsFor, spellingOf } from './range/search';
 
 // One catalogue behind every interface that lists products: the same question gets the same answer.
 
@@ -38,6 +39,9 @@ export interface Found {
   products: readonly ProductRecord[];
   facets: readonly FoundFacet[];
   sorts: readonly { code: string; name: string; selected: boolean }[];
+  spelling?: Spelling;
+  /** Path of the page to which the words lead. */
+  page?: string;
 }
 
 const PRICE_STEPS = [0, 50, 100, 250, 500, 1000, 2500, 5000, 10_000, 50_000];
@@ -85,8 +89,9 @@ export function writeQuery({ words, sort }: Question, filters: readonly Filter[]
 
 export function findProducts(question: Question, asked: Asked): Found {
   const filters = question.filters.filter(({ facet }) => Object.hasOwn(FACETS, facet));
-  const matching = ranked(
-    question.words,
+  const spelling = spellingOf(question.words);
+  const matching = productsFor(
+    spelling?.instead ? spelling.text : question.words,
     PRODUCTS.filter((product) => !product.fee && isIn(product, question.category)),
   );
   // Values of one facet widen the choice, those of different facets narrow it.
@@ -120,6 +125,8 @@ export function findProducts(question: Question, asked: Asked): Found {
       return values.length > 0 ? [{ code, name, values }] : [];
     }),
     sorts: Object.entries(SORTS).map(([code, { name }]) => ({ code, name, selected: code === sort })),
+    spelling,
+    page: pageFor(question.words),
   };
 }
 
@@ -130,45 +137,6 @@ function isIn(product: ProductRecord, category: string): boolean {
 }
 
 const nameOf = ({ brand, title, size }: ProductRecord) => `${brand} ${title} ${size}`;
-
-const wordsOf = (text: string) =>
-  text
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/\p{M}/gu, '')
-    .split(/[^\p{L}\p{N}%]+/u)
-    .filter(Boolean)
-    // "Nappies" finds "nappy", "beans" finds "bean".
-    .map((word) => word.replace(/ies$/, 'y').replace(/([^s])s$/, '$1'));
-
-const wordsByCode = new Map<string, { name: string[]; all: string[] }>();
-
-function indexOf(product: ProductRecord) {
-  const known = wordsByCode.get(product.code);
-  if (known) return known;
-  const name = wordsOf(nameOf(product));
-  const categories = categoryPath(product.category).flatMap((category) => wordsOf(category.name));
-  const entry = { name, all: [...name, ...categories] };
-  wordsByCode.set(product.code, entry);
-  return entry;
-}
-
-/** The products that hold every word or its beginning, those that say it in their name first. */
-function ranked(text: string, products: ProductRecord[]): ProductRecord[] {
-  const words = wordsOf(text);
-  if (words.length === 0) return products;
-  const holds = (index: string[], word: string) => index.some((other) => other.startsWith(word));
-  const score = (product: ProductRecord) => {
-    const { name, all } = indexOf(product);
-    if (!words.every((word) => holds(all, word))) return 0;
-    return 1 + words.filter((word) => holds(name, word)).length + words.filter((word) => name.includes(word)).length;
-  };
-  return products
-    .map((product) => ({ product, points: score(product) }))
-    .filter(({ points }) => points > 0)
-    .sort((a, b) => b.points - a.points)
-    .map(({ product }) => product);
-}
 
 function byPrice(direction: 1 | -1) {
   return ({ store }: Asked) =>

@@ -10,6 +10,7 @@ import { picturesRoom } from './rooms/pictures';
 import { platformRoom } from './rooms/platform';
 import { productRoom } from './rooms/product';
 import { regionRoom } from './rooms/region';
+import { suggestionsRoom } from './rooms/suggestions';
 import { type Room, Shop, type ShopOptions } from './shop';
 import { registerTesters } from './testersRoutes';
 import { accepts, registerWeb } from './web';
@@ -23,6 +24,7 @@ const ROOMS: readonly Room[] = [
   picturesRoom,
   productRoom,
   catalogueRoom,
+  suggestionsRoom,
   notificationsRoom,
 ];
 

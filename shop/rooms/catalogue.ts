@@ -5,6 +5,7 @@ import { CATEGORY_TREE, type CategoryRecord, categoryOf } from '../range/categor
 import { categoryAddress } from '../range/pictures/medias';
 import { listedProduct } from '../range/replies/commerceProduct';
 import type { Asked } from '../range/replies/common';
+import type { Spelling } from '../range/search';
 import { gatewayItem } from '../range/replies/gatewayItem';
 import { notFound } from '../refusal';
 import type { Room } from '../shop';
@@ -16,7 +17,7 @@ const TOP_VALUES = 5;
 const GATEWAY_PAGE = 20;
 const LARGEST_PAGE = 100;
 
-/** The category tree and the listings of the commerce platform and of the gateway. */
+/** The category tree, and the listings of the commerce platform, the search service and the gateway. */
 export const catalogueRoom: Room = (app, shop) => {
   app.get('/telhybris/v2/telvo/catalogs/telvoProductCatalog/Online/categories/ZH', async (request) => {
     shop.access.caller(request);
@@ -28,14 +29,8 @@ export const catalogueRoom: Room = (app, shop) => {
     const { query, pos, currentPage, pageSize } = request.query;
     const question = readQuery(textOf(query), category);
     const asked = askedFor(shop, request, pos);
-    const size = Math.min(LARGEST_PAGE, Math.max(1, numberOf(pageSize) ?? 20));
-    return commerceListing(
-      question,
-      findProducts(question, asked),
-      Math.max(0, numberOf(currentPage) ?? 0),
-      size,
-      asked,
-    );
+    const page = Math.max(0, numberOf(currentPage) ?? 0);
+    return commerceListing(question, findProducts(question, asked), page, pageSizeOf(pageSize), asked);
   };
   app.get<Query>('/telhybris/v2/telvo/products/search', async (request) =>
     listing(request, textOf(request.query.category)),
@@ -49,6 +44,23 @@ export const catalogueRoom: Room = (app, shop) => {
     },
   );
 
+  // The search service, at a base address of its own: pages there are told by an offset, unless one is asked for.
+  app.get<Query>('/services/products/search', async (request) => {
+    shop.access.checkSearchToken(request);
+    const { query, storeNumber, currentPage, offset, pageSize } = request.query;
+    const question = readQuery(textOf(query));
+    const asked = askedFor(shop, request, storeNumber);
+    const found = findProducts(question, asked);
+    const size = pageSizeOf(pageSize);
+    if (currentPage !== undefined) {
+      return commerceListing(question, found, Math.max(0, numberOf(currentPage) ?? 0), size, asked);
+    }
+    const first = Math.max(0, numberOf(offset) ?? 0);
+    const listed = commerceListing(question, { ...found, products: found.products.slice(first) }, 0, size, asked);
+    const totalResults = found.products.length;
+    return { ...listed, pagination: { totalResults, offset: Math.min(totalResults, first + size) } };
+  });
+
   const gatewayListing = (variables: Values, request: FastifyRequest) => {
     const { keyword, categoryId, filterQuery, offset, sortBy, sortOrder, storeId } = variables;
     const asked = askedFor(shop, request, storeId);
@@ -59,7 +71,7 @@ export const catalogueRoom: Room = (app, shop) => {
       filters: gatewayFilters(filterQuery),
       category: textOf(categoryId),
     };
-    const { products, facets, sorts } = findProducts(question, asked);
+    const { products, facets, sorts, spelling, page } = findProducts(question, asked);
     const first = Math.max(0, numberOf(offset) ?? 0);
     return {
       facets: facets.map(({ code, name, values }) => ({
@@ -78,6 +90,10 @@ export const catalogueRoom: Room = (app, shop) => {
         const [field = '', order = 'desc'] = code.split('-');
         return { code: field, name, selected, sortOrder: order };
       }),
+      ...(spelling && {
+        autocorrectResponse: { correctedTerms: [spelling.text], spellType: spellType(spelling) },
+      }),
+      ...(page && { redirectUrl: asked.origin + page }),
     };
   };
   shop.gateway.answer('Search', (variables, request) => ({
@@ -87,6 +103,8 @@ export const catalogueRoom: Room = (app, shop) => {
     categoryListing: { data: gatewayListing(variables, request) },
   }));
 };
+
+const pageSizeOf = (asked: unknown) => Math.min(LARGEST_PAGE, Math.max(1, numberOf(asked) ?? 20));
 
 function treeReply(categories: readonly CategoryRecord[], origin: string): object[] {
   return categories.map(({ code, name, children }) => ({
@@ -107,8 +125,10 @@ function gatewayFilters(filterQuery: unknown): Filter[] {
   });
 }
 
+const spellType = ({ instead }: Spelling) => (instead ? 'AUTOCORRECT' : 'SPELL_SUGGESTION');
+
 function commerceListing(question: Question, found: Found, page: number, size: number, asked: Asked) {
-  const { products, facets, sorts } = found;
+  const { products, facets, sorts, spelling, page: leadsTo } = found;
   return {
     products: products.slice(page * size, (page + 1) * size).map((product) => listedProduct(product, asked)),
     facets: facets.map(({ code: facet, name, values }, priority) => {
@@ -128,6 +148,15 @@ function commerceListing(question: Question, found: Found, page: number, size: n
       };
     }),
     sorts,
+    ...(spelling && {
+      spellData: {
+        originalTerm: question.words,
+        correctedTerm: spelling.text,
+        suggestion: spelling.text,
+        spellType: spellType(spelling),
+      },
+    }),
+    ...(leadsTo && { redirectUrl: asked.origin + leadsTo }),
     pagination: {
       currentPage: page,
       pageSize: size,
