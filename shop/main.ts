@@ -1,6 +1,5 @@
 import { parseArgs } from 'node:util';
 import { createShop } from './server';
-import { compressWeb } from './web';
 
 const { values } = parseArgs({
   options: {
@@ -23,16 +22,13 @@ const app = createShop({
   settings: values.environment ? { ...settings, environment: values.environment } : settings,
 });
 
-async function start() {
-  // Once for each build: the first load is measured, and phones pay for their data.
-  if (values.web) await compressWeb(values.web);
-  console.log(`Telvo's local shop is ready: ${await app.listen({ port: Number(values.port), host: values.host })}`);
-}
-
-start().catch((error: Error) => {
-  console.error(error.message);
-  process.exitCode = 1;
-});
+app.listen({ port: Number(values.port), host: values.host }).then(
+  (address) => console.log(`Telvo's local shop is ready: ${address}`),
+  (error: Error) => {
+    console.error(error.message);
+    process.exitCode = 1;
+  },
+);
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.once(signal, () => void app.close().then(() => process.exit(0)));

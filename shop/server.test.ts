@@ -1,6 +1,7 @@
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
+import { brotliDecompressSync } from 'node:zlib';
 import type { FastifyInstance } from 'fastify';
 import { TEST_PASSWORD } from './accounts';
 import { createShop } from './server';
@@ -301,12 +302,15 @@ test('both servers list the same products for the same question, and refuse unkn
 test('the served page carries the settings, its files come compressed, and nothing else can be read', async () => {
   const webDir = mkdtempSync(path.join(tmpdir(), 'telvo-web-'));
   writeFileSync(path.join(webDir, 'index.html'), '<html><head></head></html>');
-  writeFileSync(path.join(webDir, 'app.js'), 'x');
+  const script = 'x'.repeat(5000);
+  writeFileSync(path.join(webDir, 'app.js'), script);
   open({ webDir, settings: { environment: 'QA</script>' } });
 
   const page = await app.inject('/product/100');
   expect(page.body).toContain('telvoSettings={"environment":"QA\\u003c/script>"}');
-  expect((await app.inject('/app.js')).body).toBe('x');
+  expect((await app.inject('/app.js')).body).toBe(script);
+  const compressed = await app.inject({ url: '/app.js', headers: { 'accept-encoding': 'gzip, br' } });
+  expect(brotliDecompressSync(compressed.rawPayload).toString()).toBe(script);
   expect((await app.inject('/..%2f..%2f..%2fetc%2fhosts')).body).toBe(page.body);
   expect((await app.inject('/missing.js')).statusCode).toBe(404);
   rmSync(webDir, { recursive: true });

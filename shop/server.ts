@@ -37,7 +37,8 @@ declare module 'fastify' {
 /** The whole shop, not yet listening: `listen({ port: 0 })` starts it on a free port. */
 export function createShop(options: ShopOptions = {}): FastifyInstance {
   const shop = new Shop(options);
-  const app = Fastify({ bodyLimit: 15 * 1024 * 1024, forceCloseConnections: true });
+  // No time limit for starting: a fresh build of the app is compressed first, which takes a busy machine a while.
+  const app = Fastify({ bodyLimit: 15 * 1024 * 1024, forceCloseConnections: true, pluginTimeout: 0 });
   app.decorate('shop', shop);
 
   app.addContentTypeParser('application/x-www-form-urlencoded', { parseAs: 'string' }, (_request, body, done) =>

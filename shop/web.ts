@@ -30,8 +30,8 @@ const ENCODINGS = [
 const brotli = (content: Buffer) =>
   promisify(brotliCompress)(content, { params: { [constants.BROTLI_PARAM_SIZE_HINT]: content.length } });
 
-/** Puts a compressed form beside every file that gains by it. Does nothing for files that have one already. */
-export async function compressWeb(webDir: string): Promise<void> {
+/** Puts a compressed form beside every file that gains by it, once for each build. */
+async function compressWeb(webDir: string): Promise<void> {
   const entries = await readdir(webDir, { recursive: true, withFileTypes: true });
   await Promise.all(
     entries.map(async (entry) => {
@@ -55,6 +55,7 @@ export async function compressWeb(webDir: string): Promise<void> {
 /** Serves the app built for the browser: its page for every address that is no file. */
 export function registerWeb(app: FastifyInstance, webDir: string, settings: Readonly<Record<string, string>>): void {
   const root = path.resolve(webDir);
+  app.addHook('onReady', () => compressWeb(root));
 
   async function sendPage(request: FastifyRequest, reply: FastifyReply) {
     // "<" would let a setting end the script early.
