@@ -19,6 +19,10 @@ export interface Settings {
   commerceClientSecret: string;
   iTunesItemId: string;
   iTunesDeveloper: string;
+  /** The iOS app that short links open; without it they open the web shop there. */
+  iosBundleId: string;
+  /** Where short links are made. */
+  shortLinkServiceUrl: string;
   logAccessKeyId: string;
   logSecretAccessKey: string;
   /** The app as the marketing service knows it: the app group on iOS, the application id on Android. */
@@ -49,6 +53,9 @@ export const SETTINGS: Settings = {
   commerceClientSecret: page.commerceClientSecret ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_SECRET ?? 'local-shop-01',
   iTunesItemId: page.iTunesItemId ?? process.env.EXPO_PUBLIC_ITUNES_ITEM_ID ?? '1000000000',
   iTunesDeveloper: page.iTunesDeveloper ?? process.env.EXPO_PUBLIC_ITUNES_DEVELOPER ?? 'telvo',
+  iosBundleId: page.iosBundleId ?? process.env.EXPO_PUBLIC_IOS_BUNDLE_ID ?? '',
+  shortLinkServiceUrl:
+    page.shortLinkServiceUrl ?? process.env.EXPO_PUBLIC_SHORT_LINK_SERVICE_URL ?? `${shopUrl}/links`,
   logAccessKeyId: page.logAccessKeyId ?? process.env.EXPO_PUBLIC_LOG_ACCESS_KEY_ID ?? '',
   logSecretAccessKey: page.logSecretAccessKey ?? process.env.EXPO_PUBLIC_LOG_SECRET_ACCESS_KEY ?? '',
   marketingAppId: page.marketingAppId ?? process.env.EXPO_PUBLIC_MARKETING_APP_ID ?? 'telvo-local',

@@ -36,7 +36,7 @@ class Analytics {
   /** Also for the social network's app events. */
   logEventWithFacebook<Name extends AnalyticsEventName>(name: Name, ...[fields]: FieldsOf<Name>): void {
     void this.send(name, fields);
-    appEvents.logEvent(name, fields);
+    appEvents.logEvent(name, fields as EventParameters | undefined);
   }
 
   /** A time that the server measured for a list; the event has the measure's name. */

@@ -47,6 +47,8 @@ export interface BulkwiseDeal {
   needed?: number;
   /** The savings, beginning with "R ". */
   save?: string;
+  /** The savings text last shown for each number of complete deals. */
+  savesShown?: Record<number, string>;
   /** The price of what would go into the trolley, beginning with "R ". */
   addValue?: string;
 }
