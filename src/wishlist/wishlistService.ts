@@ -42,6 +42,8 @@ export class WishlistService {
   private readonly _httpClient = authInstance.httpClient;
   private readonly identity = new Identity();
   private readonly loads = new NewestLoad<WishlistsResponse>(this.identity);
+  /** Whether the lists that are shown belong to who is signed in now. */
+  private isShownToOwner: IsStillWanted = () => false;
 
   /** The lists, the default one first and the others by name; null while none are loaded. */
   readonly wishlist$: Published<WishlistsResponse | null> = this._wishlists;
@@ -251,6 +253,7 @@ export class WishlistService {
       });
       if (!isWanted()) return undefined;
       const response = { ...data, allWishLists: data.allWishLists ?? [] };
+      this.isShownToOwner = this.identity.remember();
       this.setSortedWishLists(response);
       const { lists } = this;
       this._canEdit.next(lists.length > 1);
@@ -269,8 +272,8 @@ export class WishlistService {
     const response = httpFailureOf(error)?.response;
     Logger.error('Failed to fetch wishlists:', response);
     this.failedLoadWishList = true;
-    if (response?.status !== 404) return;
-    this.hasNoWishlists = true;
+    this.hasNoWishlists = response?.status === 404;
+    if (this.isShownToOwner() && !this.hasNoWishlists) return;
     this._wishlists.next(null);
     this._currentWishlist.next(null);
   }

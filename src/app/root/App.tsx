@@ -7,6 +7,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { DrawerStackContextProvider } from '@/app/services/DrawerStackContext';
 import { navigationRef } from '@/app/services/navigation';
 import { NegativeJourneyContextProvider } from '@/app/services/NegativeJourneyContext';
+import { SearchContextProvider } from '@/catalogue/SearchContext';
 import { CONFIG, REMOTE_CONFIG_DEFAULT } from '@/platform/config';
 import { RemoteConfigProvider } from '@/platform/remoteConfig';
 import { useAppSize } from '@/ui/appSize';
@@ -16,6 +17,7 @@ import { NegativeJourneyNotifier } from '@/ui/shell/NegativeJourney';
 import { colours } from '@/ui/theme';
 import { ToastContextProvider } from '@/ui/toast/ToastContext';
 import { ToastNotifier } from '@/ui/toast/ToastNotifier';
+import { WishlistContextProvider } from '@/wishlist/WishlistContext';
 import './backKey';
 import { NavigationStack } from './NavigationStack';
 
@@ -33,22 +35,26 @@ export function App() {
           <SafeAreaProvider>
             <NavigationContainer ref={navigationRef}>
               <DrawerStackContextProvider>
-                <NegativeJourneyContextProvider>
-                  <DialogPopupContextProvider>
-                    <ToastContextProvider>
-                      {showsGallery ? (
-                        <Suspense fallback={null}>
-                          <Gallery />
-                        </Suspense>
-                      ) : (
-                        <NavigationStack />
-                      )}
-                      <ToastNotifier />
-                      <NegativeJourneyNotifier />
-                      <DialogPopupNotifier />
-                    </ToastContextProvider>
-                  </DialogPopupContextProvider>
-                </NegativeJourneyContextProvider>
+                <SearchContextProvider>
+                  <WishlistContextProvider>
+                    <NegativeJourneyContextProvider>
+                      <DialogPopupContextProvider>
+                        <ToastContextProvider>
+                          {showsGallery ? (
+                            <Suspense fallback={null}>
+                              <Gallery />
+                            </Suspense>
+                          ) : (
+                            <NavigationStack />
+                          )}
+                          <ToastNotifier />
+                          <NegativeJourneyNotifier />
+                          <DialogPopupNotifier />
+                        </ToastContextProvider>
+                      </DialogPopupContextProvider>
+                    </NegativeJourneyContextProvider>
+                  </WishlistContextProvider>
+                </SearchContextProvider>
               </DrawerStackContextProvider>
             </NavigationContainer>
           </SafeAreaProvider>
