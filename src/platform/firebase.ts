@@ -1,39 +1,27 @@
-import { analyticsService } from './firebase/analytics';
-import { crashService } from './firebase/crashlytics';
-import type { DocumentDatabase } from './firebase/documentDatabase';
-import { firestoreService } from './firebase/firestore';
-import { messagingService } from './firebase/messaging';
-import { remoteConfigService } from './firebase/remoteConfig';
+import { availableServices } from './firebase/availableServices';
 import type {
-  AnalyticsService,
-  CrashService,
   DynamicLinksService,
+  FirebaseServices,
   InAppMessagingService,
-  MessagingService,
   PerformanceService,
-  RemoteConfigService,
 } from './firebase/services';
 
-/** The services that the app reports to and reads from. One that is null is not available: skip the call. */
-export const firebase: {
-  analytics: AnalyticsService;
-  crashlytics: CrashService | null;
-  remoteConfig: RemoteConfigService | null;
+/** Every service but analytics may be missing. */
+type Handles = Pick<FirebaseServices, 'analytics'> & {
+  [Name in Exclude<keyof FirebaseServices, 'analytics'>]: FirebaseServices[Name] | null;
+} & {
   performance: PerformanceService | null;
   inAppMessaging: InAppMessagingService | null;
   dynamicLinks: DynamicLinksService | null;
-  firestore: DocumentDatabase | null;
-  messaging: MessagingService | null;
-} = {
-  analytics: analyticsService,
-  crashlytics: crashService,
-  remoteConfig: remoteConfigService,
+};
+
+/** The services that the app reports to and reads from. One that is null is not available: skip the call. */
+export const firebase: Handles = {
+  ...availableServices,
   performance: null,
   inAppMessaging: null,
   // The service has closed down; links of that kind are opened as addresses by now.
   dynamicLinks: null,
-  firestore: firestoreService,
-  messaging: messagingService,
 };
 
 export const firebaseCrashlytics = firebase.crashlytics;

@@ -13,7 +13,7 @@ const SECRET_WORDS = new Set([
   'tokens',
 ]);
 /** Ids that a line may be found by: their last characters stay. `token` alone is how push tokens are called. */
-const ID_NAMES = new Set(['fcmtoken', 'notificationid', 'pushtoken', 'token', 'uuid']);
+const ID_NAMES = new Set(['fcmtoken', 'notificationid', 'pushtoken', 'token', 'users', 'uuid']);
 
 const MASK = '***';
 const DEEPEST = 8;

@@ -1,4 +1,13 @@
-/** What the app uses of each Firebase service; the phone's and the local form both offer exactly this. */
+import type { DocumentDatabase } from './documentDatabase';
+
+/** What the app uses of Firebase; the phone's and the local form both offer exactly this. */
+export interface FirebaseServices {
+  analytics: AnalyticsService;
+  crashlytics: CrashService;
+  remoteConfig: RemoteConfigService;
+  firestore: DocumentDatabase;
+  messaging: MessagingService;
+}
 
 export type EventParameters = Record<string, unknown>;
 

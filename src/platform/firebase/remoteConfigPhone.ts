@@ -6,12 +6,10 @@ import {
   getRemoteConfig,
   getValue,
 } from '@react-native-firebase/remote-config';
-import { firebaseConfigured } from './configured';
 import { finishedInTime } from './finishedInTime';
-import { remoteConfigLocal } from './remoteConfigLocal';
 import type { RemoteConfigService } from './services';
 
-function phoneRemoteConfig(): RemoteConfigService {
+export function phoneRemoteConfig(): RemoteConfigService {
   const service = getRemoteConfig();
   return {
     async fetch(cacheSeconds = 0) {
@@ -29,5 +27,3 @@ function phoneRemoteConfig(): RemoteConfigService {
     },
   };
 }
-
-export const remoteConfigService = firebaseConfigured ? phoneRemoteConfig() : remoteConfigLocal;

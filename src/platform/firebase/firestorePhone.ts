@@ -21,7 +21,6 @@ import {
   where,
   writeBatch,
 } from '@react-native-firebase/firestore';
-import { firebaseConfigured } from './configured';
 import type {
   DatabaseCollection,
   DatabaseDocument,
@@ -29,7 +28,6 @@ import type {
   DocumentSnapshot,
   Fields,
 } from './documentDatabase';
-import { firestoreLocal } from './firestoreLocal';
 
 function documentOf(reference: DocumentReference): DatabaseDocument {
   return {
@@ -68,7 +66,7 @@ function collectionOf(reference: CollectionReference): DatabaseCollection {
   };
 }
 
-function phoneFirestore(): DocumentDatabase {
+export function phoneFirestore(): DocumentDatabase {
   const service = getFirestore();
   const referenceTo = ({ path }: DatabaseDocument) => doc(service, path);
   return {
@@ -94,5 +92,3 @@ function phoneFirestore(): DocumentDatabase {
     arrayRemove,
   };
 }
-
-export const firestoreService = firebaseConfigured ? phoneFirestore() : firestoreLocal;

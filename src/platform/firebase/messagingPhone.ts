@@ -8,8 +8,6 @@ import {
   type RemoteMessage,
   setBackgroundMessageHandler,
 } from '@react-native-firebase/messaging';
-import { firebaseConfigured } from './configured';
-import { messagingLocal } from './messagingLocal';
 import type { MessagingService, PushMessage } from './services';
 
 function messageOf({ messageId, sentTime, notification, data = {} }: RemoteMessage): PushMessage {
@@ -20,7 +18,7 @@ function messageOf({ messageId, sentTime, notification, data = {} }: RemoteMessa
   return { messageId, sentTime, notification, data: Object.fromEntries(texts) };
 }
 
-function phoneMessaging(): MessagingService {
+export function phoneMessaging(): MessagingService {
   const service = getMessaging();
   return {
     getToken: () => getToken(service),
@@ -35,5 +33,3 @@ function phoneMessaging(): MessagingService {
     },
   };
 }
-
-export const messagingService = firebaseConfigured ? phoneMessaging() : messagingLocal;

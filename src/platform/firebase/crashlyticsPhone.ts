@@ -1,9 +1,7 @@
 import { crash, getCrashlytics, log, recordError, setAttributes } from '@react-native-firebase/crashlytics';
-import { firebaseConfigured } from './configured';
-import { crashlyticsLocal } from './crashlyticsLocal';
 import type { CrashService } from './services';
 
-function phoneCrashlytics(): CrashService {
+export function phoneCrashlytics(): CrashService {
   const service = getCrashlytics();
   return {
     crash: () => crash(service),
@@ -14,5 +12,3 @@ function phoneCrashlytics(): CrashService {
     },
   };
 }
-
-export const crashService = firebaseConfigured ? phoneCrashlytics() : crashlyticsLocal;

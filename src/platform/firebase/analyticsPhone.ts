@@ -6,11 +6,9 @@ import {
   setUserId,
   setUserProperty,
 } from '@react-native-firebase/analytics';
-import { analyticsLocal } from './analyticsLocal';
-import { firebaseConfigured } from './configured';
 import type { AnalyticsService } from './services';
 
-function phoneAnalytics(): AnalyticsService {
+export function phoneAnalytics(): AnalyticsService {
   const service = getAnalytics();
   // Asynchronous each, so that a value which the service won't take rejects instead of throwing.
   return {
@@ -21,5 +19,3 @@ function phoneAnalytics(): AnalyticsService {
     setUserProperty: async (name, value) => setUserProperty(service, name, value),
   };
 }
-
-export const analyticsService = firebaseConfigured ? phoneAnalytics() : analyticsLocal;

@@ -1,1 +1,0 @@
-export { analyticsLocal as analyticsService } from './analyticsLocal';

@@ -1,0 +1,1 @@
+export { localServices as availableServices } from './localServices';

@@ -1,1 +1,0 @@
-export { crashlyticsLocal as crashService } from './crashlyticsLocal';

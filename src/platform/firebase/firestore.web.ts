@@ -1,1 +1,0 @@
-export { firestoreLocal as firestoreService } from './firestoreLocal';

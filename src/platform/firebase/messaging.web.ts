@@ -1,1 +1,0 @@
-export { messagingLocal as messagingService } from './messagingLocal';

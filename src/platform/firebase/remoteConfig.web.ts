@@ -1,1 +1,0 @@
-export { remoteConfigLocal as remoteConfigService } from './remoteConfigLocal';
