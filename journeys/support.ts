@@ -72,8 +72,7 @@ export const test = base.extend<{ shopper: Shopper }, { shop: FastifyInstance }>
   ],
   baseURL: async ({ shop }, use) => use(shop.listeningOrigin),
   shopper: async ({ page, shop }, use) => {
-    shop.shop.trouble.heal();
-    shop.shop.state.reset();
+    shop.shop.startAfresh();
     await use(new Shopper(page, shop));
   },
 });

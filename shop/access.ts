@@ -102,6 +102,15 @@ export class Access {
   }
 
   issue(clientId: string, account?: Account): TokenReply {
+    const reply = this.issueAccess(clientId, account);
+    if (!account) return reply;
+    const refreshToken = newToken();
+    const expiresAt = this.shop.now() + REFRESH_SECONDS * 1000;
+    this.grants.refresh[idOf(refreshToken)] = { clientId, customerId: account.id, expiresAt };
+    return { ...reply, refresh_token: refreshToken };
+  }
+
+  private issueAccess(clientId: string, account: Account | undefined): TokenReply {
     this.dropExpired();
     const accessToken = newToken();
     const customerId = account?.id;
@@ -110,20 +119,7 @@ export class Access {
       customerId,
       expiresAt: this.shop.now() + this.tokenSeconds * 1000,
     };
-    const reply: TokenReply = {
-      access_token: accessToken,
-      token_type: 'bearer',
-      expires_in: this.tokenSeconds,
-      scope: 'basic',
-    };
-    if (!account) return reply;
-    const refreshToken = newToken();
-    this.grants.refresh[idOf(refreshToken)] = {
-      clientId,
-      customerId,
-      expiresAt: this.shop.now() + REFRESH_SECONDS * 1000,
-    };
-    return { ...reply, refresh_token: refreshToken };
+    return { access_token: accessToken, token_type: 'bearer', expires_in: this.tokenSeconds, scope: 'basic' };
   }
 
   renew(clientId: string, refreshToken: string | undefined): TokenReply {
@@ -133,8 +129,8 @@ export class Access {
     if (!refreshToken || !account || !good) {
       throw new Refusal(400, { error: 'invalid_grant', error_description: 'Invalid refresh token' });
     }
-    delete this.grants.refresh[idOf(refreshToken)];
-    return this.issue(clientId, account);
+    // The same refresh token stays good: a reply that gets lost must not sign anybody out.
+    return { ...this.issueAccess(clientId, account), refresh_token: refreshToken };
   }
 
   /** A text that nobody can guess. */
@@ -206,7 +202,7 @@ export class Access {
    */
   user(request: FastifyRequest, segment: string): Caller {
     const caller = this.caller(request);
-    if (segment === 'anonymous') return caller;
+    if (segment === 'anonymous') return { tokenId: caller.tokenId };
     const { account } = caller;
     if (!account) throw forbidden('A guest may not do this');
     if (segment !== 'current' && segment !== account.id && segment.toLowerCase() !== account.email) {

@@ -22,7 +22,7 @@ export class Outside {
   constructor(testers: Testers) {
     testers.add('outside', {
       title: 'What the app reported',
-      actions: { forget: { label: 'Empty the lists', run: () => this.received.clear() } },
+      actions: { forget: { label: 'Empty the lists', run: () => this.forget() } },
       tables: {
         counts: {
           label: 'Records received, to be read at /outside/…',
@@ -35,6 +35,10 @@ export class Outside {
         },
       },
     });
+  }
+
+  forget(): void {
+    this.received.clear();
   }
 
   records(service: Service): readonly object[] {

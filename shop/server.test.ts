@@ -71,8 +71,9 @@ test('guests, shoppers and renewals get their kinds of token, everybody else a r
   expect(body).toMatchObject({ access_token: expect.any(String), refresh_token: expect.any(String) });
 
   const renewed = await renew(body.refresh_token);
+  expect(renewed.body).toMatchObject({ refresh_token: body.refresh_token });
   expect(renewed.body.access_token).not.toBe(body.access_token);
-  expect((await renew(body.refresh_token)).body).toMatchObject({
+  expect((await renew('another')).body).toMatchObject({
     error: 'invalid_grant',
     error_description: expect.stringMatching(/refresh/i),
   });
@@ -306,12 +307,14 @@ test('the served page carries the settings, its files come compressed, and nothi
   writeFileSync(path.join(webDir, 'app.js'), script);
   open({ webDir, settings: { environment: 'QA</script>' } });
 
-  const page = await app.inject('/product/100');
+  const visit = (url: string) => app.inject({ url, headers: { accept: 'text/html' } });
+  const page = await visit('/product/100');
   expect(page.body).toContain('telvoSettings={"environment":"QA\\u003c/script>"}');
   expect((await app.inject('/app.js')).body).toBe(script);
   const compressed = await app.inject({ url: '/app.js', headers: { 'accept-encoding': 'gzip, br' } });
   expect(brotliDecompressSync(compressed.rawPayload).toString()).toBe(script);
-  expect((await app.inject('/..%2f..%2f..%2fetc%2fhosts')).body).toBe(page.body);
-  expect((await app.inject('/missing.js')).statusCode).toBe(404);
+  expect((await visit('/..%2f..%2f..%2fetc%2fhosts')).body).toBe(page.body);
+  expect((await visit('/missing.js')).statusCode).toBe(404);
+  expect((await app.inject(`${COMMERCE}/missing`)).statusCode).toBe(404);
   rmSync(webDir, { recursive: true });
 });

@@ -68,10 +68,18 @@ export class Shop implements Core {
         reset: {
           label: 'Everything as on the first day',
           hint: 'Accounts, trolleys, orders and changed values are gone. Open apps must sign in again.',
-          run: () => this.state.reset(),
+          run: () => this.startAfresh(),
         },
       },
     });
+  }
+
+  /** Everything as on the first day, and nothing in the way. */
+  startAfresh(): void {
+    this.state.reset();
+    this.testers.restore();
+    this.trouble.heal();
+    this.outside.forget();
   }
 
   now(): number {

@@ -39,9 +39,16 @@ export interface Section {
 /** The testers' desk: rooms add their sections, the page and the tests read and turn them by name. */
 export class Testers {
   private readonly sections = new Map<string, Section>();
+  private readonly resets: (() => void)[] = [];
 
   add(name: string, section: Section): void {
     this.sections.set(name, section);
+    for (const entry of Object.values(section.switches ?? {})) this.resets.push(resetOf(entry));
+  }
+
+  /** Every switch as it stood when the shop started. */
+  restore(): void {
+    for (const reset of this.resets) reset();
   }
 
   describe() {
@@ -84,6 +91,14 @@ export class Testers {
     if (!section) throw new Error(`There is no section "${name}": ${[...this.sections.keys()].join(', ')}`);
     return section;
   }
+}
+
+function resetOf(entry: Switch): () => void {
+  const { read, write } = entry as { read(): unknown; write(value: unknown): void };
+  const first = read();
+  return () => {
+    if (read() !== first) write(first);
+  };
 }
 
 function changeOf(found: Switch, name: string, value: unknown): () => void {

@@ -72,6 +72,8 @@ export class Trouble {
       request.raw.destroy();
       return;
     }
+    // A browser's question beforehand is none of the calls that a tester means.
+    if (request.method === 'OPTIONS') return;
     const failure = this.failures.find(({ path }) => request.url.includes(path));
     if (!failure) return;
     failure.left -= 1;

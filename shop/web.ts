@@ -73,8 +73,8 @@ export function registerWeb(app: FastifyInstance, webDir: string, settings: Read
     const file = path.join(root, path.normalize(`/${request.params['*']}`));
     const found = file === root ? undefined : await stat(file).catch(() => undefined);
     if (!found?.isFile() || file === path.join(root, 'index.html')) {
-      // A missing file is missing; any other address belongs to the app's own pages.
-      if (path.extname(file)) return reply.callNotFound();
+      // An address that somebody opens belongs to the app's own pages; anything else that is missing is missing.
+      if (path.extname(file) || !request.headers.accept?.includes('text/html')) return reply.callNotFound();
       return sendPage(request, reply);
     }
 

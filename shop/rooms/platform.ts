@@ -3,7 +3,7 @@ import path from 'node:path';
 import { accountWithEmail, accountsSlice, passwordMatches } from '../accounts';
 import { originOf } from '../asked';
 import { Refusal } from '../refusal';
-import { SEARCH_CLIENT, defaultRemoteConfig } from '../remoteConfig';
+import { defaultRemoteConfig } from '../remoteConfig';
 import type { Room } from '../shop';
 import { defineSlice } from '../state';
 import type { Switch } from '../testers';
