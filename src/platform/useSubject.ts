@@ -1,8 +1,13 @@
 import { useSyncExternalStore } from 'react';
-import type { Observable } from 'rxjs';
+import { type BehaviorSubject, distinctUntilChanged, type Observable } from 'rxjs';
 
 /** What a service publishes: a stream whose current value can be read, and that only the service changes. */
 export type Published<T> = Observable<T> & { getValue(): T };
+
+/** The subject without repeats of the same value. */
+export function changesOf<T>(subject: BehaviorSubject<T>): Published<T> {
+  return Object.assign(subject.pipe(distinctUntilChanged()), { getValue: () => subject.value });
+}
 
 /** Remembers the last selection, so that a selector may build a new record without drawing for ever. */
 function selection<T, Selected>(subject: Published<T>, select: (value: T) => Selected) {
@@ -26,9 +31,9 @@ export function useSubject<T>(subject: Published<T>, select: (value: T) => unkno
   return useSyncExternalStore(
     (changed) => {
       // The value it tells of while subscribing has just been drawn.
-    let isSubscribed = false;
-    const subscription = subject.subscribe(() => isSubscribed && changed());
-    isSubscribed = true;
+      let isSubscribed = false;
+      const subscription = subject.subscribe(() => isSubscribed && changed());
+      isSubscribed = true;
       return () => subscription.unsubscribe();
     },
     selection(subject, select),

@@ -4,6 +4,7 @@ import { lazy, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { CartContextProvider } from '@/cart/CartContext';
 import { DrawerStackContextProvider } from '@/app/services/DrawerStackContext';
 import { navigationRef } from '@/app/services/navigation';
 import { NegativeJourneyContextProvider } from '@/app/services/NegativeJourneyContext';
@@ -36,24 +37,26 @@ export function App() {
             <NavigationContainer ref={navigationRef}>
               <DrawerStackContextProvider>
                 <SearchContextProvider>
-                  <WishlistContextProvider>
-                    <NegativeJourneyContextProvider>
-                      <DialogPopupContextProvider>
-                        <ToastContextProvider>
-                          {showsGallery ? (
-                            <Suspense fallback={null}>
-                              <Gallery />
-                            </Suspense>
-                          ) : (
-                            <NavigationStack />
-                          )}
-                          <ToastNotifier />
-                          <NegativeJourneyNotifier />
-                          <DialogPopupNotifier />
-                        </ToastContextProvider>
-                      </DialogPopupContextProvider>
-                    </NegativeJourneyContextProvider>
-                  </WishlistContextProvider>
+                  <CartContextProvider>
+                    <WishlistContextProvider>
+                      <NegativeJourneyContextProvider>
+                        <DialogPopupContextProvider>
+                          <ToastContextProvider>
+                            {showsGallery ? (
+                              <Suspense fallback={null}>
+                                <Gallery />
+                              </Suspense>
+                            ) : (
+                              <NavigationStack />
+                            )}
+                            <ToastNotifier />
+                            <NegativeJourneyNotifier />
+                            <DialogPopupNotifier />
+                          </ToastContextProvider>
+                        </DialogPopupContextProvider>
+                      </NegativeJourneyContextProvider>
+                    </WishlistContextProvider>
+                  </CartContextProvider>
                 </SearchContextProvider>
               </DrawerStackContextProvider>
             </NavigationContainer>

@@ -1,0 +1,31 @@
+import type { CartEntry, CartResponse } from './records';
+
+/** Gives each line what the platform has to say of it. Changes the lines of the reply. */
+export function noteInvalidModifications({ cart, invalidCartModifications: modifications }: CartResponse): void {
+  const entries = cart?.entries;
+  if (!entries?.length || !modifications?.length) return;
+  for (const entry of entries) entry.invalidModifications ??= [];
+  for (const { value } of modifications) {
+    const entry = entries.find(({ entryNumber }) => entryNumber === value?.entry?.entryNumber);
+    if (!value || !entry) continue;
+    const { quantity, quantityAdded, statusCode, statusMessage } = value;
+    entry.invalidModifications?.push({
+      quantity,
+      quantityAdded,
+      statusCode,
+      statusMessage: !statusMessage && statusCode === 'noTvLicence' ? 'TV licence required' : statusMessage,
+    });
+  }
+}
+
+export function withoutLines(entries: readonly CartEntry[], removed: readonly number[]): CartEntry[] {
+  return entries.filter(({ entryNumber }) => !removed.includes(entryNumber));
+}
+
+/** The platform numbers its lines anew when some have gone: so do the lines that are left here. */
+export function renumbered(entries: readonly CartEntry[], removed: readonly number[]): CartEntry[] {
+  return entries.map((entry) => ({
+    ...entry,
+    entryNumber: entry.entryNumber - removed.filter((number) => number < entry.entryNumber).length,
+  }));
+}

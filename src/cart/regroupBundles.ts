@@ -1,0 +1,93 @@
+import { FIXED_BUNDLE_PROMOTION } from '@/product/fixedBundle';
+import type { AppliedProductPromotion, CartResponse, ConsumedEntry, InvalidCartModification } from './records';
+
+type Deals = (AppliedProductPromotion | undefined)[];
+
+/**
+ * Shows each deal once, with how many copies the trolley earns, and on each line the units outside deals.
+ * Changes the response in place; places of folded deals stay in the list, since flags of the trolley page go by
+ * position. Running again on the same response changes nothing more.
+ */
+export function regroupBundles(response: CartResponse): void {
+  const deals = response.cart?.appliedProductPromotions;
+  if (!deals?.length) return;
+  if (deals.length >= 2) mergeDuplicates(deals);
+  countUnitsOutsideDeals(response, deals);
+  foldCopies(deals);
+}
+
+const consumedBy = (deal: AppliedProductPromotion | undefined): ConsumedEntry[] => deal?.consumedEntries ?? [];
+
+/** Within a deal, one consumed entry for each product. */
+function mergeDuplicates(deals: Deals) {
+  deals.forEach((deal, place) => {
+    if (!deal?.consumedEntries) {
+      deals[place] = undefined;
+      return;
+    }
+    const kept = new Map<string, ConsumedEntry>();
+    for (const entry of deal.consumedEntries) {
+      const price = entry.quantity * (entry.adjustedUnitPrice ?? 0);
+      const first = kept.get(entry.productCode);
+      if (first) {
+        first.quantity += entry.quantity;
+        first.adjustedEntryPrice = (first.adjustedEntryPrice ?? 0) + price;
+      } else {
+        entry.adjustedEntryPrice ??= price;
+        kept.set(entry.productCode, entry);
+      }
+    }
+    deal.consumedEntries = [...kept.values()];
+  });
+}
+
+/**
+ * The products of fixed bundles that can't be sold as they are: one of them was refused or changed. A missing TV
+ * licence does not count, since it can still be added.
+ */
+export function getInvalidEntriesList(
+  modifications: readonly InvalidCartModification[] = [],
+  deals: readonly (AppliedProductPromotion | undefined)[] = [],
+): string[] {
+  const invalid = modifications
+    .filter(({ value }) => value?.statusCode !== 'noTvLicence')
+    .map(({ value }) => value?.entry?.product?.code);
+  return deals
+    .filter((deal) => deal?.promotion?.promotionType === FIXED_BUNDLE_PROMOTION)
+    .map((deal) => consumedBy(deal).map(({ productCode }) => productCode))
+    .filter((codes) => codes.some((code) => invalid.includes(code)))
+    .flat();
+}
+
+function countUnitsOutsideDeals(response: CartResponse, deals: Deals) {
+  const consumed = deals.flatMap(consumedBy);
+  if (consumed.length === 0) return;
+  const invalid = getInvalidEntriesList(response.invalidCartModifications, deals);
+  for (const entry of response.cart?.entries ?? []) {
+    const { code } = entry.product;
+    const own = consumed.filter(({ productCode }) => productCode === code);
+    entry.prodCheck = own.length === 0;
+    if (own.length === 0) continue;
+    entry.trueQuantity ??= entry.quantity;
+    const inDeals = invalid.includes(code) ? 0 : own.reduce((sum, { quantity }) => sum + quantity, 0);
+    entry.quantity = entry.trueQuantity - inDeals;
+  }
+}
+
+/** The first copy of a deal takes up the units of the others, whose places are emptied. */
+function foldCopies(deals: Deals) {
+  deals.forEach((deal, place) => {
+    if (!deal) return;
+    for (let later = place + 1; later < deals.length; later += 1) {
+      const copy = deals[later];
+      if (!copy || copy.promotion?.code !== deal.promotion?.code) continue;
+      for (const entry of consumedBy(deal)) {
+        for (const { productCode, quantity } of consumedBy(copy)) {
+          if (productCode === entry.productCode) entry.quantity += quantity;
+        }
+      }
+      deal.bundle = (deal.bundle ?? 1) + 1;
+      deals[later] = undefined;
+    }
+  });
+}

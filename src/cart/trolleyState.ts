@@ -1,0 +1,268 @@
+import type { AxiosResponse } from 'axios';
+import { BehaviorSubject } from 'rxjs';
+import { authInstance } from '@/platform/api/clients';
+import { firstServerError, httpFailureOf } from '@/platform/api/failure';
+import { userPath } from '@/platform/api/userPath';
+import { CONFIG } from '@/platform/config';
+import { keyValueStorage } from '@/platform/device/keyValueStorage';
+import { FeatureFlagStore } from '@/platform/featureFlags';
+import { Identity, type IsStillWanted, NewestLoad } from '@/platform/identity';
+import { Insider } from '@/platform/insider';
+import { Logger } from '@/platform/logger';
+import { masked } from '@/platform/logMasking';
+import { regionService } from '@/platform/regionService';
+import { changesOf, type Published } from '@/platform/useSubject';
+import { gaTotal, itemAddedToInsider } from './cartAnalytics';
+import { noteInvalidModifications } from './cartEntries';
+import type { CartRecord, CartResponse } from './records';
+
+export type CartReply = AxiosResponse<CartResponse>;
+
+const GUEST_CART_ID = 'guest_cart_id';
+const never: IsStillWanted = () => false;
+
+export const skipsLiquorLicence = () => FeatureFlagStore.getInstance().isFlagEnabled('isNewLiquorLicenceEnabled');
+
+/** Which cart is the shopper's, and what the commerce platform says is in it. */
+export class TrolleyState {
+  protected readonly _cart = new BehaviorSubject<CartResponse | null>(null);
+  private readonly _cartLoading = new BehaviorSubject(false);
+  /** Region detection and the delivery location put the counts of their own replies on it. */
+  readonly _cartBadge = new BehaviorSubject<number | null>(null);
+  private readonly _hasMergedCarts = new BehaviorSubject(false);
+
+  readonly cart$: Published<CartResponse | null> = this._cart;
+  readonly cartLoading$ = changesOf(this._cartLoading);
+  /** Units in the trolley; null before a count has arrived. */
+  readonly cartBadge$ = changesOf(this._cartBadge);
+  /** A trolley filled as a guest has just been merged into the shopper's own. */
+  readonly hasMergedCarts$ = changesOf(this._hasMergedCarts);
+
+  /** Empty before it is known, a guest's cart guid, null for a guest without a cart, "current" for a shopper. */
+  cartID$: string | null = '';
+  isFreeDelivery$ = false;
+
+  protected readonly identity = new Identity();
+  /** How many changes the platform has answered. */
+  protected changes = 0;
+  /** How many carts were loaded and shown. */
+  protected shown = 0;
+
+  private readonly loads = new NewestLoad<CartResponse>(this.identity, (isLoading) =>
+    this._cartLoading.next(isLoading),
+  );
+  /** Whether the cart that is shown belongs to who uses the app now. */
+  private isOwnCart = never;
+  private isMerging = never;
+  /** A guest's cart whose id the phone may have failed to store. */
+  private guestId: string | null = null;
+
+  constructor() {
+    void this.getCartId();
+  }
+
+  get cartValue(): CartResponse | null {
+    return this._cart.value;
+  }
+
+  get hasMergedCarts(): boolean {
+    return this._hasMergedCarts.value;
+  }
+
+  /** A merge request is on its way. */
+  get busyMerging(): boolean {
+    return this.isMerging();
+  }
+
+  /** The id in paths: whatever a guest has left behind, a shopper's cart is "current". */
+  get ownCartId(): string {
+    return authInstance.isUser ? 'current' : (this.cartID$ ?? '');
+  }
+
+  /**
+   * The id of the cart to use. Only the sign-in step asks with `toMerge`: it gets the cart that was filled before
+   * signing in, for as long as that one has not been merged.
+   */
+  async getCartId({ toMerge = false } = {}): Promise<string | null> {
+    const isWanted = this.identity.remember();
+    const before = this.cartID$;
+    let guestId: string | null;
+    try {
+      guestId = (await keyValueStorage.getItem(GUEST_CART_ID)) || this.guestId;
+    } catch {
+      return null;
+    }
+    if (!isWanted()) return null;
+    if (authInstance.isUser) {
+      this.cartID$ = 'current';
+      return (toMerge && guestId) || 'current';
+    }
+    // A first add may have made the cart while the phone was reading.
+    if (this.cartID$ === before) this.cartID$ = guestId;
+    return this.cartID$;
+  }
+
+  async setGuestCartId(id: string): Promise<void> {
+    if (this.cartID$) return;
+    this.cartID$ = id;
+    this.guestId = id;
+    try {
+      await keyValueStorage.setItem(GUEST_CART_ID, id);
+    } catch (error) {
+      console.error('Error caching guest cart ID:', error);
+    }
+  }
+
+  async clearGuestCartId(): Promise<void> {
+    const isWanted = this.identity.remember();
+    try {
+      await keyValueStorage.removeItem(GUEST_CART_ID);
+      if (!isWanted()) return;
+      this.guestId = null;
+      this.cartID$ = 'current';
+    } catch (error) {
+      console.error('Failed to remove guest cart ID:', error);
+    }
+  }
+
+  /** Resolves with nothing when there is no cart or it could not be loaded. Never rejects. */
+  loadCart(): Promise<CartResponse | undefined> {
+    return this.loads.run((isWanted) => this.load(isWanted));
+  }
+
+  private async load(isWanted: IsStillWanted): Promise<CartResponse | undefined> {
+    if (authInstance.isUser) this.cartID$ = 'current';
+    else await this.getCartId();
+    if (!isWanted()) return undefined;
+    if (!this.cartID$) {
+      console.log('Cannot fetch cart as a guest without a valid cart ID');
+      return undefined;
+    }
+    try {
+      let response: CartResponse;
+      let changes: number;
+      do {
+        changes = this.changes;
+        response = (await this.getCartInfo(isWanted)).data;
+        // What was changed while the reply was on its way may be missing in it.
+      } while (isWanted() && changes !== this.changes);
+      if (!isWanted()) return undefined;
+      if (!response) throw new Error('The reply holds no cart');
+      this.show(response);
+      return response;
+    } catch (error) {
+      if (isWanted()) this.loadFailed(error);
+      return undefined;
+    }
+  }
+
+  private show(response: CartResponse) {
+    const { cart } = response;
+    noteInvalidModifications(response);
+    if (!authInstance.isUser && cart?.guid) void this.setGuestCartId(cart.guid);
+    this.isOwnCart = this.identity.remember();
+    this.shown += 1;
+    this._cart.next(response);
+    this.isFreeDelivery$ = !!cart?.isFreeDelivery;
+    this.showCount(cart);
+  }
+
+  protected showCount(cart: CartRecord | undefined) {
+    this._cartBadge.next(cart?.totalUnitCount ?? null);
+  }
+
+  /** The shopper goes on seeing the trolley that was loaded last, unless the platform says that there is none. */
+  private loadFailed(error: unknown) {
+    Logger.error('Failed to fetch cart:', { error });
+    console.error('Failed to fetch cart:', masked(error));
+    if (firstServerError(error)?.reason === 'notFound') {
+      // A shopper without a cart may still have the one from before signing in.
+      if (!authInstance.isUser) this.forgetGuestId();
+      this.forgetCart();
+    } else if (this.cartValue && !this.isOwnCart()) {
+      this._cart.next(null);
+      this._cartBadge.next(null);
+    }
+  }
+
+  /** The cart as the platform has it now; publishes nothing. */
+  async getCartInfo(isWanted = this.identity.remember()): Promise<CartReply> {
+    return authInstance.httpClient.get<CartResponse>(userPath`carts/${this.ownCartId}`, {
+      params: {
+        fields: 'FULL',
+        storeId: regionService.store,
+        channelType: CONFIG.channelType,
+        isEnhancedTvLicenseFlow: FeatureFlagStore.getInstance().isFlagEnabled('isNewTvLicenseEnabled'),
+        skipLiquorLicense: skipsLiquorLicence(),
+      },
+      isWanted,
+    });
+  }
+
+  /** Forgets the trolley on the phone, also the id of one that was filled as a guest. */
+  clearCart(): void {
+    this.forgetGuestId();
+    this.forgetCart();
+  }
+
+  private forgetGuestId() {
+    this.guestId = null;
+    keyValueStorage.removeItem(GUEST_CART_ID).catch((error: unknown) => {
+      console.error('Failed to remove guest cart ID:', error);
+    });
+  }
+
+  private forgetCart() {
+    this.identity.begin();
+    this.cartID$ = '';
+    this.isFreeDelivery$ = false;
+    this._hasMergedCarts.next(false);
+    this._cartBadge.next(null);
+    this.isMerging = never;
+    this._cart.next(null);
+    Insider.cartCleared();
+  }
+
+  /** Puts the trolley that was filled before signing in into the shopper's own. Never rejects. */
+  async mergeCart(
+    anonymousGuid: string,
+    storeId = regionService.store,
+    fields = 'FULL',
+    channelType = CONFIG.channelType,
+  ): Promise<void> {
+    if (!authInstance.isUser || !anonymousGuid || anonymousGuid === 'current' || this.busyMerging) return;
+    const isWanted = this.identity.remember();
+    this.isMerging = isWanted;
+    try {
+      await authInstance.httpClient.post('/telhybris/v2/telvo/users/current/carts', undefined, {
+        params: { fields, anonymousGuid, storeId, channelType, skipLiquorLicense: skipsLiquorLicence() },
+        sendOnce: true,
+        isWanted,
+      });
+    } catch (error) {
+      if (!isWanted()) return;
+      this.isMerging = never;
+      Logger.error('Failed to merge cart:', httpFailureOf(error)?.response);
+      // Merged before, with a reply that never came, or no longer there.
+      if (firstServerError(error)?.reason === 'notFound') void this.clearGuestCartId();
+      this.changes += 1;
+      void this.loadCart();
+      return;
+    }
+    if (!isWanted()) return;
+    this._hasMergedCarts.next(true);
+    this.isMerging = never;
+    this.changes += 1;
+    void this.clearGuestCartId();
+    const merged = await this.loadCart();
+    for (const entry of merged?.cart?.entries ?? []) {
+      itemAddedToInsider(entry, entry.quantity, gaTotal(entry, entry.quantity));
+    }
+    if (isWanted()) this._hasMergedCarts.next(false);
+  }
+
+  /** The shopper has seen that the trolleys were merged. */
+  clearMerged(): void {
+    this._hasMergedCarts.next(false);
+  }
+}
