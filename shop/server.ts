@@ -10,6 +10,8 @@ import { picturesRoom } from './rooms/pictures';
 import { platformRoom } from './rooms/platform';
 import { productRoom } from './rooms/product';
 import { regionRoom } from './rooms/region';
+import { recommendationsRoom } from './rooms/recommendations';
+import { reviewsRoom } from './rooms/reviews';
 import { suggestionsRoom } from './rooms/suggestions';
 import { type Room, Shop, type ShopOptions } from './shop';
 import { registerTesters } from './testersRoutes';
@@ -25,6 +27,8 @@ const ROOMS: readonly Room[] = [
   productRoom,
   catalogueRoom,
   suggestionsRoom,
+  recommendationsRoom,
+  reviewsRoom,
   notificationsRoom,
 ];
 

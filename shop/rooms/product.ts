@@ -1,14 +1,17 @@
 import type { FastifyRequest } from 'fastify';
 import { askedFor } from '../asked';
 import { findProducts } from '../listing';
+import { couponsForCategory } from '../range/coupons';
 import { productOf, productOfItemId } from '../range/range';
 import type { ProductRecord } from '../range/records';
 import { commerceProduct, listedProduct } from '../range/replies/commerceProduct';
 import type { Asked } from '../range/replies/common';
 import { gatewayItem, productOffers } from '../range/replies/gatewayItem';
+import { voucher } from '../range/replies/trolley';
 import { notFound } from '../refusal';
 import type { Room } from '../shop';
 import { type Values, textOf } from '../values';
+import { reviewerToken } from './reviews';
 
 type CodeRequest = { Params: { code: string }; Querystring: Values };
 
@@ -22,8 +25,20 @@ export const productRoom: Room = (app, shop) => {
     return product;
   };
 
-  app.get<CodeRequest>('/telhybris/v2/telvo/products/:code', async (request) =>
-    commerceProduct(productAsked(request), askedFor(shop, request, request.query.pos)),
+  app.get<CodeRequest>('/telhybris/v2/telvo/products/:code', async (request) => {
+    const product = commerceProduct(productAsked(request), askedFor(shop, request, request.query.pos));
+    const { account } = shop.access.caller(request);
+    return { ...product, ...(account && { bvUserToken: reviewerToken(shop, account) }) };
+  });
+
+  app.get<{ Params: { user: string; code: string } }>(
+    '/telhybris/v2/telvo/users/:user/:code/coupons/couponsList',
+    async (request) => {
+      shop.access.user(request, request.params.user);
+      const product = productOf(request.params.code);
+      const coupons = product ? couponsForCategory(product.category) : [];
+      return coupons.length > 0 ? { vouchers: coupons.map(voucher) } : {};
+    },
   );
 
   app.get<CodeRequest>('/telhybris/v2/telvo/products/:code/productReferences', async (request) => {

@@ -1,9 +1,13 @@
 import { FREE_DELIVERY_FROM, type Totals } from '../../pricing';
+import type { CouponRecord } from '../coupons';
 import { TV_LICENCE_ARREARS, TV_LICENCE_FEE } from '../specialCases';
 import { commercePromotionType, trolleyProduct } from './commerceProduct';
 import { type Asked, groupedMoney, type Money } from './common';
 
 // The lines and amounts of a trolley as the commerce platform tells them. Codes and ids are added by who keeps it.
+
+/** A coupon, in the lists of products and trolleys and on a trolley that uses it. */
+export const voucher = ({ code, name, description }: CouponRecord) => ({ code, voucherCode: code, name, description });
 
 /** The same money fields stand in trolleys, in checkouts and in orders. */
 export function amounts(totals: Totals): Record<string, Money> {
