@@ -229,6 +229,8 @@ test('testers make calls fail, slow and offline, and change remote configuration
   await post('/testers/api/trouble/fail', { status: 504, times: 2 });
   expect([await status(), await status(), await status()]).toEqual([504, 504, 401]);
 
+  expect(app.shop.calls.to('/emailvalidation')).toMatchObject([{ status: 504 }, { status: 504 }, { status: 401 }]);
+
   await post('/testers/api/trouble', { offline: true });
   const address = await app.listen({ port: 0, host: '127.0.0.1' });
   await expect(fetch(`${address}${url}`)).rejects.toThrow();

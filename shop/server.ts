@@ -71,7 +71,10 @@ export function createShop(options: ShopOptions = {}): FastifyInstance {
       reply.headers({ 'content-encoding': 'gzip', vary: 'Accept-Encoding' });
       return promisify(gzip)(payload);
     });
-    interfaces.addHook('onResponse', async () => shop.state.saveSoon());
+    interfaces.addHook('onResponse', async (request, reply) => {
+      shop.calls.note(request, reply);
+      shop.state.saveSoon();
+    });
     interfaces.options('/*', async (request, reply) =>
       reply
         .headers({

@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { Access, type Caller } from './access';
+import { Calls } from './calls';
 import type { Core } from './core';
 import { Gateway } from './gateway';
 import { Outside } from './outside';
@@ -26,6 +27,7 @@ export class Shop implements Core {
   readonly testers = new Testers();
   readonly trouble = new Trouble(this.testers);
   readonly outside = new Outside(this.testers);
+  readonly calls = new Calls(this.testers);
   readonly gateway = new Gateway();
   readonly access: Access;
   readonly pins: Pins;
@@ -80,6 +82,7 @@ export class Shop implements Core {
     this.testers.restore();
     this.trouble.heal();
     this.outside.forget();
+    this.calls.forget();
   }
 
   now(): number {

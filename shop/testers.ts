@@ -25,7 +25,7 @@ export interface Action {
 
 export interface Table {
   label: string;
-  rows(): readonly Readonly<Record<string, string | number | boolean | undefined>>[];
+  rows(): readonly object[];
 }
 
 /** What one room shows and offers to testers. */
