@@ -5,6 +5,7 @@ import { Refusal } from './refusal';
 import { accountRoom } from './rooms/account';
 import { authRoom } from './rooms/auth';
 import { catalogueRoom } from './rooms/catalogue';
+import { linksRoom } from './rooms/links';
 import { notificationsRoom } from './rooms/notifications';
 import { picturesRoom } from './rooms/pictures';
 import { platformRoom } from './rooms/platform';
@@ -13,12 +14,15 @@ import { regionRoom } from './rooms/region';
 import { recommendationsRoom } from './rooms/recommendations';
 import { reviewsRoom } from './rooms/reviews';
 import { suggestionsRoom } from './rooms/suggestions';
+import { wishlistRoom } from './rooms/wishlist';
 import { type Room, Shop, type ShopOptions } from './shop';
 import { registerTesters } from './testersRoutes';
 import { accepts, registerWeb } from './web';
 
 /** Every room with interfaces: a new one adds its line. */
 const ROOMS: readonly Room[] = [
+  linksRoom,
+  wishlistRoom,
   platformRoom,
   regionRoom,
   authRoom,
