@@ -4,13 +4,15 @@ import { Text } from '@/ui/Text';
 import { colours, spacing, textSizes } from '@/ui/theme';
 import { artwork } from './artwork';
 import { containers } from './containers';
+import { controls } from './controls';
 import { device } from './device';
 import { drawers } from './drawers';
 import type { GalleryGroup } from './entry';
 import { feedback } from './feedback';
+import { gestures } from './gestures';
 import { pictures } from './pictures';
 
-const GROUPS: GalleryGroup[] = [feedback, drawers, pictures, device, containers, artwork];
+const GROUPS: GalleryGroup[] = [feedback, drawers, gestures, controls, pictures, device, containers, artwork];
 
 /** Every shared widget in its states. */
 export default function Gallery() {
