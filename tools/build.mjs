@@ -13,28 +13,28 @@ import {
 import { pathToFileURL } from 'node:url';
 import { bin, expoEnv, inRoot, installMissing, runQuietly, workers } from './machine.mjs';
 
-const sources = [
-  'src',
-  'assets',
-  'public',
-  'index.ts',
-  'app.json',
-  'babel.config.js',
-  'metro.config.js',
-  'tsconfig.json',
-  'package-lock.json',
-  '.env',
-  '.env.local',
-];
+/** What is built: its folder, the start of its bundles' names, and all that goes into them. */
+const app = {
+  folder: '.',
+  name: '',
+  sources: [
+    ...['src', 'assets', 'public', 'index.ts', 'app.json', 'babel.config.js', 'metro.config.js', 'tsconfig.json'],
+    ...['package-lock.json', '.env', '.env.local'],
+  ],
+};
+/** The one-screen app that the bench compares with. */
+export const bareApp = { folder: 'bench/bare', name: 'bare-', sources: ['bench/bare', 'package-lock.json'] };
+
 const kept = 3;
 
 /** A short name for the state of all that goes into a bundle. */
-function fingerprint() {
+function fingerprint(sources) {
   const hash = createHash('sha256');
   const add = (path) => {
     if (!existsSync(inRoot(path))) return;
     if (statSync(inRoot(path)).isDirectory()) {
-      for (const name of readdirSync(inRoot(path)).sort()) add(`${path}/${name}`);
+      const names = readdirSync(inRoot(path)).filter((name) => name !== '.expo');
+      for (const name of names.sort()) add(`${path}/${name}`);
     } else if (!/\.test\.(web\.)?tsx?$/.test(path)) {
       hash
         .update(`${path}\0`)
@@ -48,26 +48,28 @@ function fingerprint() {
 }
 
 /** The folder with a fresh bundle for `platform` ("web", "android" or "ios"), built only when there is none. */
-export async function bundle(platform) {
-  const folder = `dist/${platform}-${fingerprint()}`;
+export async function bundle(platform, { folder: project, name, sources } = app) {
+  const kind = `${name}${platform}`;
+  const folder = `dist/${kind}-${fingerprint(sources)}`;
   if (existsSync(inRoot(folder))) {
     utimesSync(inRoot(folder), new Date(), new Date());
     return inRoot(folder);
   }
-  console.error(`Building the app for ${platform} …`);
+  console.error(`Building the ${name && 'bare '}app for ${platform} …`);
   const draft = `dist/${randomUUID()}`;
-  const args = [bin.expo, 'export', '--platform', platform, '--output-dir', draft, '--max-workers', String(workers())];
-  const { ok, output, seconds } = await runQuietly(args, expoEnv);
-  if (!ok) {
+  const output = ['--output-dir', inRoot(draft), '--max-workers', String(workers())];
+  const args = [inRoot(bin.expo), 'export', '--platform', platform, ...output];
+  const result = await runQuietly(args, expoEnv, inRoot(project));
+  if (!result.ok) {
     rmSync(inRoot(draft), { recursive: true, force: true });
-    throw new Error(`The app does not build for ${platform}:\n${output.trim()}`);
+    throw new Error(`The app does not build for ${platform}:\n${result.output.trim()}`);
   }
-  if (platform === 'web') preloadTypefaces(draft);
+  if (platform === 'web' && project === app.folder) preloadTypefaces(draft);
   // Another command may have built the same meanwhile.
   if (existsSync(inRoot(folder))) rmSync(inRoot(draft), { recursive: true });
   else renameSync(inRoot(draft), inRoot(folder));
-  forgetOld(platform);
-  console.error(`Built in ${seconds.toFixed(0)} s`);
+  forgetOld(kind);
+  console.error(`Built in ${result.seconds.toFixed(0)} s`);
   return inRoot(folder);
 }
 
@@ -80,17 +82,17 @@ function preloadTypefaces(folder) {
   writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${links.join('')}</head>`));
 }
 
-function forgetOld(platform) {
+function forgetOld(kind) {
   const builds = readdirSync(inRoot('dist'))
-    .filter((name) => name.startsWith(`${platform}-`))
+    .filter((name) => name.startsWith(`${kind}-`))
     .map((name) => ({ path: inRoot('dist', name), time: statSync(inRoot('dist', name)).mtimeMs }))
     .sort((a, b) => b.time - a.time);
   for (const { path } of builds.slice(kept)) rmSync(path, { recursive: true, force: true });
 }
 
 /** Ends the command with a plain message when a build fails. */
-export const bundleOrExit = (platform) =>
-  bundle(platform).catch((error) => {
+export const bundleOrExit = (platform, project) =>
+  bundle(platform, project).catch((error) => {
     console.error(error.message);
     process.exit(1);
   });

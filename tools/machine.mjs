@@ -95,11 +95,11 @@ export function endWithNpm() {
 }
 
 /** Runs a node script of a package and keeps what it prints. */
-export const runQuietly = (args, env = {}) =>
+export const runQuietly = (args, env = {}, cwd = root) =>
   new Promise((done) => {
     const started = Date.now();
     const child = spawn(process.execPath, args, {
-      cwd: root,
+      cwd,
       env: { ...process.env, ...env },
       stdio: ['ignore', 'pipe', 'pipe'],
     });

@@ -1,0 +1,41 @@
+// npm run bench: what a shopper with a mid-range phone waits and pays for, beside a bare one-screen app.
+import { readdirSync, statSync } from 'node:fs';
+import { tsImport } from 'tsx/esm/api';
+import { needBrowser } from './browser.mjs';
+import { bareApp, bundleOrExit } from './build.mjs';
+import { inRoot, installMissing } from './machine.mjs';
+
+installMissing();
+const executablePath = needBrowser();
+const { measureLoad } = await tsImport('../bench/load.ts', import.meta.url);
+
+const bytecodeOf = (folder) => {
+  const files = readdirSync(folder, { recursive: true, withFileTypes: true });
+  const bytecode = files.filter(({ name }) => name.endsWith('.hbc'));
+  return bytecode.reduce((sum, { parentPath, name }) => sum + statSync(`${parentPath}/${name}`).size, 0);
+};
+
+const figures = [];
+for (const project of [undefined, bareApp]) {
+  const load = await measureLoad({ executablePath, webDir: await bundleOrExit('web', project) });
+  figures.push({ ...load, bytecode: bytecodeOf(await bundleOrExit('android', project)) });
+}
+
+const kilobytes = (bytes) => `${Math.round(bytes / 1000)} kB`;
+const megabytes = (bytes) => `${(bytes / 1e6).toFixed(1)} MB`;
+const seconds = (time) => (time === undefined ? 'shows no product yet' : `${(time / 1000).toFixed(2)} s`);
+const unbuilt = ['not built yet', ''];
+
+const rows = [
+  ['', 'line', 'Telvo', 'bare app'],
+  ['first load in the browser, compressed', '700 kB', ...figures.map(({ bytes }) => kilobytes(bytes))],
+  ["empty cache to a product's picture and price", '1 s', ...figures.map(({ time }) => seconds(time))],
+  ['the same, processor slowed 4 times', '3.5 s', ...figures.map(({ slowedTime }) => seconds(slowedTime))],
+  ['Android bytecode', '8 MB', ...figures.map(({ bytecode }) => megabytes(bytecode))],
+  ['1,000 product tiles, slowed 4 times', '60 mounted, 95 of 100 frames in 50 ms', ...unbuilt],
+  ['one heart tapped in that list', '1 tile draws again', ...unbuilt],
+];
+const widths = rows[0].map((_, column) => Math.max(...rows.map((row) => row[column].length)));
+const line = (cells) => `| ${cells.map((cell, column) => cell.padEnd(widths[column])).join(' | ')} |`;
+console.log([line(rows[0]), line(widths.map((width) => '-'.repeat(width))), ...rows.slice(1).map(line)].join('\n'));
+process.exit(0);
