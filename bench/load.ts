@@ -1,6 +1,5 @@
 import { chromium, type Browser, type BrowserContextOptions } from 'playwright-core';
 import { createShop } from '../shop/server';
-import { compressWeb } from '../shop/web';
 
 const ROUNDS = 5;
 const PHONE: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
@@ -14,7 +13,6 @@ interface Visit {
 
 /** The middle one of several visits with an empty cache, by somebody who has opened the app before. */
 export async function measureLoad({ executablePath, webDir }: { executablePath: string; webDir: string }) {
-  await compressWeb(webDir);
   const shop = createShop({ webDir });
   const url = await shop.listen({ port: 0, host: 'localhost' });
   const browser = await chromium.launch({ executablePath });

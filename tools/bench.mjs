@@ -1,13 +1,12 @@
 // npm run bench: what a shopper with a mid-range phone waits and pays for, beside a bare one-screen app.
 import { readdirSync, statSync } from 'node:fs';
-import { tsImport } from 'tsx/esm/api';
 import { needBrowser } from './browser.mjs';
 import { bareApp, bundleOrExit } from './build.mjs';
-import { inRoot, installMissing } from './machine.mjs';
+import { installMissing, load } from './machine.mjs';
 
 installMissing();
 const executablePath = needBrowser();
-const { measureLoad } = await tsImport('../bench/load.ts', import.meta.url);
+const { measureLoad } = await load('bench/load.ts');
 
 const bytecodeOf = (folder) => {
   const files = readdirSync(folder, { recursive: true, withFileTypes: true });

@@ -11,7 +11,7 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { pathToFileURL } from 'node:url';
-import { bin, expoEnv, inRoot, installMissing, runQuietly, workers } from './machine.mjs';
+import { bin, expoEnv, inRoot, installMissing, load, runQuietly, workers } from './machine.mjs';
 
 /** What is built: its folder, the start of its bundles' names, and all that goes into them. */
 const app = {
@@ -65,6 +65,11 @@ export async function bundle(platform, { folder: project, name, sources } = app)
     throw new Error(`The app does not build for ${platform}:\n${result.output.trim()}`);
   }
   if (platform === 'web' && project === app.folder) preloadTypefaces(draft);
+  if (platform === 'web') {
+    // Here, once, and not when several shops start to serve it at the same time.
+    const { compressWeb } = await load('shop/web.ts');
+    await compressWeb(inRoot(draft));
+  }
   // Another command may have built the same meanwhile.
   if (existsSync(inRoot(folder))) rmSync(inRoot(draft), { recursive: true });
   else renameSync(inRoot(draft), inRoot(folder));

@@ -4,7 +4,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { availableParallelism, freemem, tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
+import { fileURLToPath, pathToFileURL } from 'node:url';
 
 export const root = fileURLToPath(new URL('..', import.meta.url));
 export const inRoot = (...path) => join(root, ...path);
@@ -52,6 +52,12 @@ export function installMissing() {
     shell: process.platform === 'win32',
   });
   if (status !== 0) process.exit(status ?? 1);
+}
+
+/** Loads a TypeScript file of the project. Its loader is a package, so not before `installMissing`. */
+export async function load(path) {
+  const { tsImport } = await import('tsx/esm/api');
+  return tsImport(pathToFileURL(inRoot(path)).href, import.meta.url);
 }
 
 /** The first free port from `port` on. */

@@ -1,6 +1,6 @@
 // npm run serve -- --port N --data DIR: the built app and the local shop at one address.
 import { bundleOrExit } from './build.mjs';
-import { endWithNpm, freePort, inRoot, installMissing } from './machine.mjs';
+import { endWithNpm, freePort, inRoot, installMissing, load } from './machine.mjs';
 
 endWithNpm();
 installMissing();
@@ -15,5 +15,4 @@ const rest = Object.entries(defaults).flatMap(([name, value]) => (asked.includes
 
 // The shop reads its options from the command line, and stops with this process.
 process.argv = [process.argv[0], inRoot('shop/main.ts'), ...asked, ...rest];
-const { tsImport } = await import('tsx/esm/api');
-await tsImport('../shop/main.ts', import.meta.url);
+await load('shop/main.ts');
