@@ -4,6 +4,7 @@ import Fastify, { type FastifyInstance } from 'fastify';
 import { Refusal } from './refusal';
 import { accountRoom } from './rooms/account';
 import { authRoom } from './rooms/auth';
+import { cartRoom } from './rooms/cart';
 import { catalogueRoom } from './rooms/catalogue';
 import { linksRoom } from './rooms/links';
 import { notificationsRoom } from './rooms/notifications';
@@ -33,6 +34,7 @@ const ROOMS: readonly Room[] = [
   suggestionsRoom,
   recommendationsRoom,
   reviewsRoom,
+  cartRoom,
   notificationsRoom,
 ];
 

@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { Access, type Caller } from './access';
 import { Calls } from './calls';
+import { CartKeeper } from './carts';
 import type { Core } from './core';
 import { Gateway } from './gateway';
 import { Outside } from './outside';
@@ -31,6 +32,7 @@ export class Shop implements Core {
   readonly gateway = new Gateway();
   readonly access: Access;
   readonly pins: Pins;
+  readonly carts = new CartKeeper(this);
   /** Units in a shopper's trolley, where there is one: the trolley's room answers. */
   unitsInCart: (caller: Caller, cartId: string) => number | undefined = () => undefined;
   /** Units of a product that a store has sold since the shop began: the orders' room answers. */
