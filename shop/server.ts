@@ -6,6 +6,7 @@ import { accountRoom } from './rooms/account';
 import { authRoom } from './rooms/auth';
 import { cartRoom } from './rooms/cart';
 import { catalogueRoom } from './rooms/catalogue';
+import { contentRoom } from './rooms/content';
 import { linksRoom } from './rooms/links';
 import { notificationsRoom } from './rooms/notifications';
 import { picturesRoom } from './rooms/pictures';
@@ -31,6 +32,7 @@ const ROOMS: readonly Room[] = [
   picturesRoom,
   productRoom,
   catalogueRoom,
+  contentRoom,
   suggestionsRoom,
   recommendationsRoom,
   reviewsRoom,

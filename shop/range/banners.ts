@@ -9,8 +9,9 @@ export type BannerRecord = {
   colours: [string, string];
   /** Up to three products that are pictured. */
   products: string[];
-  /** Category that the banner advertises. */
+  /** Category that the banner advertises, and the content page about it, if there is one. */
   category: string;
+  page?: string;
 };
 
 const banner = (
@@ -19,7 +20,8 @@ const banner = (
   text: string,
   colours: [string, string],
   products: string,
-): BannerRecord => ({ headline, text, colours, products: products.split(' ').map(codeOf), category });
+  page?: string,
+): BannerRecord => ({ headline, text, colours, products: products.split(' ').map(codeOf), category, page });
 
 export const BANNERS = {
   'month-end': banner(
@@ -28,6 +30,7 @@ export const BANNERS = {
     'Hundreds of prices cut until Sunday',
     ['#ffdd00', '#ffb400'],
     'G13 A1-4 H3-2',
+    'month-end',
   ),
   braai: banner(
     'KA',
@@ -35,6 +38,7 @@ export const BANNERS = {
     'Braais, wood and everything for the grid',
     ['#3a1c12', '#c8401f'],
     'K1 K6 A16',
+    'braai-season',
   ),
   pantry: banner(
     'A',
@@ -49,6 +53,7 @@ export const BANNERS = {
     'Inverters, lanterns and power stations',
     ['#14213d', '#31507f'],
     'I17-2 I19 I20',
+    'lights-on',
   ),
   televisions: banner('HA', 'Front row at home', 'TVs from R1,799', ['#2b1055', '#7597de'], 'H3-2 H7 H14'),
   baby: banner('D', 'Small feet, big savings', 'Nappies, wipes and first spoons', ['#7fc8e8', '#d9f0fa'], 'D2 D5 D10'),
@@ -58,6 +63,7 @@ export const BANNERS = {
     'Books, pens and calculators, ready and covered',
     ['#d6336c', '#f59f00'],
     'N5 N1 N16',
+    'back-to-school',
   ),
   camping: banner(
     'LA',
@@ -82,6 +88,6 @@ export const BANNERS = {
   ),
   pets: banner('F', 'Good boy!', 'Food, beds and toys for every tail', ['#e8590c', '#ffc078'], 'F1 F7 F6'),
   winter: banner('GDD', 'Winter warmers', 'Heaters, blankets and soup pots', ['#364fc7', '#91a7ff'], 'G20 J23 J12'),
-} satisfies Record<string, BannerRecord>;
+};
 
 export type BannerName = keyof typeof BANNERS;

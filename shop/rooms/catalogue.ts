@@ -5,6 +5,7 @@ import { CATEGORY_TREE, type CategoryRecord, categoryOf } from '../range/categor
 import { categoryAddress } from '../range/pictures/medias';
 import { listedProduct } from '../range/replies/commerceProduct';
 import type { Asked } from '../range/replies/common';
+import { contentSlots } from '../range/replies/content';
 import type { Spelling } from '../range/search';
 import { gatewayItem } from '../range/replies/gatewayItem';
 import { notFound } from '../refusal';
@@ -40,7 +41,9 @@ export const catalogueRoom: Room = (app, shop) => {
     async (request) => {
       const { category } = request.params;
       if (!categoryOf(category)) throw notFound('category', `There is no category '${category}'`);
-      return listing(request, category);
+      const found = listing(request, category);
+      if (!request.query.enableLandingPage) return found;
+      return { ...found, contentSlots: contentSlots(category, askedFor(shop, request, request.query.pos)) };
     },
   );
 
