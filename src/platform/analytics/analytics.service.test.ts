@@ -33,7 +33,8 @@ test('events tell the page and the search they belong to', async () => {
   firebaseAnalytics.logSearch({ search_term: 'beans' });
 
   const events = () => shop.shop.outside.records('analytics') as Received[];
-  while (events().length === 0) await new Promise((resolve) => setTimeout(resolve, 20));
+  const isAllSent = () => events().length > 0 && shop.shop.outside.records('log').length > 0;
+  while (!isAllSent()) await new Promise((resolve) => setTimeout(resolve, 20));
   expect(events().map(({ event, parameters }) => [event, parameters?.screen_name ?? parameters?.spellterm])).toEqual([
     ['app_open', undefined],
     ['screen_view', 'Search: rice'],
