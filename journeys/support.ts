@@ -16,11 +16,7 @@ export class Shopper {
 
   /** The app that is opened next is a test build, with its gallery of widgets and its developer menu. */
   async getTestBuild(): Promise<void> {
-    await this.page.addInitScript(() => {
-      const get = () => ({ environment: 'QA' });
-      // The served page brings settings of its own.
-      Object.defineProperty(globalThis, 'telvoSettings', { get, set: () => undefined });
-    });
+    this.shop.shop.settings.environment = 'QA';
   }
 
   /** Opens the app as a visitor does, at its first page or at a link. */
