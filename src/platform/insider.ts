@@ -12,7 +12,8 @@ import { getConfig } from './remoteConfig';
 import { SETTINGS } from './settings';
 
 export interface MarketingCustomer {
-  customerId: string;
+  /** Without it there is nobody to sign in. */
+  customerId?: string;
   mobileNumber?: string;
   name?: string;
   lastName?: string;
@@ -56,7 +57,8 @@ export class InsiderWrapper {
 
   loginCurrentUser({ customerId, mobileNumber, name, lastName, language }: MarketingCustomer): void {
     const user = this.getCurrentUser();
-    user?.login({ userId: customerId, phoneNumber: mobileNumber }, () => {
+    if (!user || !customerId) return;
+    user.login({ userId: customerId, phoneNumber: mobileNumber }, () => {
       if (name) user.setName(name);
       if (lastName) user.setSurname(lastName);
       if (language?.name) user.setLanguage(language.name);
