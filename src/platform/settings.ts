@@ -14,6 +14,8 @@ export interface Settings {
   commerceUrl: string;
   /** The web shop's test host, which serves pictures that are not packaged. */
   webShopTestUrl: string;
+  /** The back office's test host, which serves the logos of payment methods; without a "/" at its end. */
+  backOfficeTestUrl: string;
   servicesGatewayUrl: string;
   commerceClientId: string;
   commerceClientSecret: string;
@@ -48,6 +50,7 @@ export const SETTINGS: Settings = {
     page.gatewayConsumerId ?? process.env.EXPO_PUBLIC_GATEWAY_CONSUMER_ID ?? '00000000-0000-4000-8000-000000000000',
   commerceUrl: page.commerceUrl ?? process.env.EXPO_PUBLIC_COMMERCE_URL ?? shopUrl,
   webShopTestUrl: page.webShopTestUrl ?? process.env.EXPO_PUBLIC_WEB_SHOP_TEST_URL ?? shopUrl,
+  backOfficeTestUrl: page.backOfficeTestUrl ?? process.env.EXPO_PUBLIC_BACK_OFFICE_TEST_URL ?? shopUrl,
   servicesGatewayUrl: page.servicesGatewayUrl ?? process.env.EXPO_PUBLIC_SERVICES_GATEWAY_URL ?? `${shopUrl}/services`,
   commerceClientId: page.commerceClientId ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_ID ?? 'localapp',
   commerceClientSecret: page.commerceClientSecret ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_SECRET ?? 'local-shop-01',

@@ -1,7 +1,16 @@
 import { Logger } from './logger';
 
 /** What ends with a shopper's session, in the order in which it is cleared. */
-const ORDER = ['trolley', 'checkoutChoice', 'analytics', 'marketing', 'userInfo', 'wishlists', 'addresses'] as const;
+const ORDER = [
+  'trolley',
+  'checkoutChoice',
+  'analytics',
+  'marketing',
+  'userInfo',
+  'wishlists',
+  'orders',
+  'addresses',
+] as const;
 
 export type SignOutStep = (typeof ORDER)[number];
 
