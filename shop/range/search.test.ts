@@ -11,6 +11,11 @@ it.each([
   ['Nappy pants', /^Nappy Pants$/],
   ['mielie meal', /Maize Meal$/],
   ['rose wine', /Rosé$/],
+  ['a bag of rice 5kg', /Rice$/],
+  ['airfryer', /Air Fryer$/],
+  ['cell phone', /Smartphone$/],
+  ['cheap red wine', /Red|Merlot/],
+  ['nappie', /Nappies$/],
 ])('%s finds first what it names', (words, title) => {
   expect(productsFor(words, PRODUCTS)[0]?.title).toMatch(title);
 });
@@ -18,6 +23,7 @@ it.each([
 it.each([
   ['frigde', { text: 'fridge', instead: true }],
   ['wasing powder', { text: 'washing powder', instead: true }],
+  ['choclate biscits', { text: 'chocolate biscuits', instead: true }],
   ['bear', { text: 'beer', instead: false }],
   ['milk', undefined],
   ['xyzzy', undefined],
