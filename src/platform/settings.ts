@@ -25,6 +25,10 @@ export interface Settings {
   iosBundleId: string;
   /** Where short links are made. */
   shortLinkServiceUrl: string;
+  /** The maps service: its key, the host of geocoding and places, and that of positions by network address. */
+  mapsKey: string;
+  mapsUrl: string;
+  geolocationUrl: string;
   logAccessKeyId: string;
   logSecretAccessKey: string;
   /** The app as the marketing service knows it: the app group on iOS, the application id on Android. */
@@ -57,8 +61,10 @@ export const SETTINGS: Settings = {
   iTunesItemId: page.iTunesItemId ?? process.env.EXPO_PUBLIC_ITUNES_ITEM_ID ?? '1000000000',
   iTunesDeveloper: page.iTunesDeveloper ?? process.env.EXPO_PUBLIC_ITUNES_DEVELOPER ?? 'telvo',
   iosBundleId: page.iosBundleId ?? process.env.EXPO_PUBLIC_IOS_BUNDLE_ID ?? '',
-  shortLinkServiceUrl:
-    page.shortLinkServiceUrl ?? process.env.EXPO_PUBLIC_SHORT_LINK_SERVICE_URL ?? `${shopUrl}/links`,
+  shortLinkServiceUrl: page.shortLinkServiceUrl ?? process.env.EXPO_PUBLIC_SHORT_LINK_SERVICE_URL ?? `${shopUrl}/links`,
+  mapsKey: page.mapsKey ?? process.env.EXPO_PUBLIC_MAPS_KEY ?? 'local-shop-maps-key-0000000000000000001',
+  mapsUrl: page.mapsUrl ?? process.env.EXPO_PUBLIC_MAPS_URL ?? `${shopUrl}/places`,
+  geolocationUrl: page.geolocationUrl ?? process.env.EXPO_PUBLIC_GEOLOCATION_URL ?? `${shopUrl}/places`,
   logAccessKeyId: page.logAccessKeyId ?? process.env.EXPO_PUBLIC_LOG_ACCESS_KEY_ID ?? '',
   logSecretAccessKey: page.logSecretAccessKey ?? process.env.EXPO_PUBLIC_LOG_SECRET_ACCESS_KEY ?? '',
   marketingAppId: page.marketingAppId ?? process.env.EXPO_PUBLIC_MARKETING_APP_ID ?? 'telvo-local',
