@@ -57,7 +57,7 @@ export function getNumberWithOrdinalSuffix(number: number): string {
 
 /** When the sash that is shown ends. Nothing without sashes, empty when the sash names no date. */
 export function getEndDate(item: BffItem, intelligent: boolean): string | undefined {
-  if (!item.itemDetails.itemInfo.sashOverlays?.length) return undefined;
+  if (!item.itemDetails?.itemInfo?.sashOverlays?.length) return undefined;
   const endDate = getBFFOverlay(item, intelligent)?.endDate ?? '';
   if (endDate.includes('-')) return Number.isNaN(Date.parse(endDate)) ? '' : getDate(endDate);
   return getOfferExpiryInfo(endDate).lastDate + getExpiryEndTime(endDate);

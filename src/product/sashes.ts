@@ -68,14 +68,14 @@ export function isOnlineOnlySash(key: string | null | undefined): boolean {
 
 // Sashes of a gateway item. `intelligent` is the feature flag "isIntelligentSashEnabled".
 
-const overlaysOf = (item: BffItem) => item.itemDetails.itemInfo.sashOverlays ?? [];
+const overlaysOf = (item: BffItem) => item.itemDetails?.itemInfo?.sashOverlays ?? [];
 const keyOf = (overlay: BffSashOverlay | undefined, intelligent: boolean) =>
   intelligent ? overlay?.sashType : overlay?.promotion;
 const isOnPromotion = (key: string) => key.replaceAll(' ', '').toLowerCase() === 'onpromotion';
 
 /** The saving as text, unless there is none. */
 function savingOf(item: BffItem): string | undefined {
-  const amount = item.itemDetails.price?.savingsAmount;
+  const amount = item.itemDetails?.price?.savingsAmount;
   return Number(amount) ? `Save R ${formatPrice(amount)}` : undefined;
 }
 

@@ -132,7 +132,8 @@ export class WishlistService {
     });
   }
 
-  removeProductFromAllWishlists(productCode: string) {
+  /** Settles at once: nobody waits for the removals. */
+  async removeProductFromAllWishlists(productCode: string): Promise<void> {
     for (const list of this.lists) {
       if (holds(list, productCode)) this.removeProductFromWishlist(productCode, list.name).catch(() => undefined);
     }
