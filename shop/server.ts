@@ -73,6 +73,7 @@ export function createShop(options: ShopOptions = {}): FastifyInstance {
       reply.headers({ 'access-control-allow-origin': '*', 'access-control-expose-headers': '*' });
       await shop.trouble.befall(request, reply);
     });
+    interfaces.addHook('onSend', async (request) => shop.trouble.befallReply(request));
     interfaces.addHook('onSend', async (request, reply, payload) => {
       if (typeof payload !== 'string' || payload.length < 1024 || !accepts(request, 'gzip')) return payload;
       reply.removeHeader('content-length');

@@ -57,8 +57,6 @@ export class CartService extends TrolleyState {
   /** A guest's first add makes the cart that the next one must go into. */
   private readonly firstAdds = new Turns();
   private openChanges = 0;
-  /** The load after a change that leaves open what is in the trolley now. */
-  private correction: Promise<unknown> | undefined;
 
   /** Resolves with nothing when a product came back low on stock. */
   addItemToCart(
@@ -337,7 +335,7 @@ export class CartService extends TrolleyState {
 
   private changeLines<T>(isWanted: IsStillWanted, work: () => Promise<T>): Promise<T | undefined> {
     return this.lineChanges.take(async () => {
-      if (this.correction) await this.correction;
+      if (this.isUnsure) await this.loadCart();
       return isWanted() ? work() : undefined;
     });
   }
@@ -365,15 +363,11 @@ export class CartService extends TrolleyState {
       this.openChanges -= 1;
       isUnsure ||= this.openChanges > 0 || changes !== this.changes;
       this.changes += 1;
-      if (isUnsure && isWanted()) this.correct();
+      if (isUnsure && isWanted()) {
+        this.isUnsure = true;
+        void this.loadCart();
+      }
     }
-  }
-
-  private correct() {
-    const load = this.loadCart().then(() => {
-      if (this.correction === load) this.correction = undefined;
-    });
-    this.correction = load;
   }
 
   private entryWith(entryNumber: number): CartEntry | undefined {

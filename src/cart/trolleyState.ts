@@ -47,6 +47,8 @@ export class TrolleyState {
   protected changes = 0;
   /** How many carts were loaded and shown. */
   protected shown = 0;
+  /** The platform may have another trolley than the one that is shown: true until the next load has worked. */
+  protected isUnsure = false;
 
   private readonly loads = new NewestLoad<CartResponse>(this.identity, (isLoading) =>
     this._cartLoading.next(isLoading),
@@ -162,6 +164,7 @@ export class TrolleyState {
     if (!authInstance.isUser && cart?.guid) void this.setGuestCartId(cart.guid);
     this.isOwnCart = this.identity.remember();
     this.shown += 1;
+    this.isUnsure = false;
     this._cart.next(response);
     this.isFreeDelivery$ = !!cart?.isFreeDelivery;
     this.showCount(cart);
@@ -219,6 +222,7 @@ export class TrolleyState {
     this._hasMergedCarts.next(false);
     this._cartBadge.next(null);
     this.isMerging = never;
+    this.isUnsure = false;
     this._cart.next(null);
     Insider.cartCleared();
   }
