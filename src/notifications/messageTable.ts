@@ -1,0 +1,44 @@
+import type { SQLiteDatabase } from 'expo-sqlite';
+import type { MessageRow, MessageTable } from './messageTableRecords';
+
+const CREATE_TABLE =
+  'CREATE TABLE IF NOT EXISTS notifications (id INTEGER PRIMARY KEY AUTOINCREMENT, notification TEXT);';
+
+let opened: Promise<SQLiteDatabase> | undefined;
+
+function open(): Promise<SQLiteDatabase> {
+  opened ??= import('expo-sqlite').then(({ openDatabaseAsync }) => openDatabaseAsync('messages.db'));
+  opened.catch(() => (opened = undefined));
+  return opened;
+}
+
+/** Runs the work alone and as a whole, so that what a background message writes meanwhile isn't drawn into it. */
+async function inTransaction<T>(work: (database: SQLiteDatabase) => Promise<T>): Promise<T> {
+  const database = await open();
+  let result: { value: T } | undefined;
+  await database.withExclusiveTransactionAsync(async (transaction) => {
+    result = { value: await work(transaction) };
+  });
+  return result!.value;
+}
+
+export const messageTable: MessageTable = {
+  insert: (notification) =>
+    inTransaction(async (database) => {
+      await database.execAsync(CREATE_TABLE);
+      const row = await database.runAsync('INSERT INTO notifications (notification) VALUES (?);', notification);
+      return row.lastInsertRowId;
+    }),
+  read: () =>
+    inTransaction(async (database) => {
+      await database.execAsync(CREATE_TABLE);
+      return database.getAllAsync<MessageRow>('SELECT * FROM notifications;');
+    }),
+  async remove(ids) {
+    await inTransaction(async (database) => {
+      for (const id of ids) await database.runAsync('DELETE FROM notifications WHERE id = ?;', id);
+    });
+    // Not possible within a transaction.
+    await (await open()).execAsync('VACUUM;');
+  },
+};
