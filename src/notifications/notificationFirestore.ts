@@ -206,8 +206,8 @@ function isRecord(value: unknown): value is object {
 }
 
 /** What the log may hold of a message. */
-export function essenceOf(message: NotificationMessage) {
-  return { id: message.id, type: message.data?.type };
+export function essenceOf({ id, data }: Pick<NotificationMessage, 'id' | 'data'>) {
+  return { id, type: data?.type };
 }
 
 /**
