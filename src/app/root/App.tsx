@@ -4,11 +4,13 @@ import { lazy, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { CartContextProvider } from '@/cart/CartContext';
+import type { AppBarProps } from '@/app/services/BarContainerContext';
 import { DrawerStackContextProvider } from '@/app/services/DrawerStackContext';
 import { navigationRef } from '@/app/services/navigation';
 import { NegativeJourneyContextProvider } from '@/app/services/NegativeJourneyContext';
+import { CartContextProvider } from '@/cart/CartContext';
 import { SearchContextProvider } from '@/catalogue/SearchContext';
+import { AuthContextProvider } from '@/platform/api/AuthContext';
 import { CONFIG, REMOTE_CONFIG_DEFAULT } from '@/platform/config';
 import { RemoteConfigProvider } from '@/platform/remoteConfig';
 import { useAppSize } from '@/ui/appSize';
@@ -20,12 +22,17 @@ import { ToastContextProvider } from '@/ui/toast/ToastContext';
 import { ToastNotifier } from '@/ui/toast/ToastNotifier';
 import { WishlistContextProvider } from '@/wishlist/WishlistContext';
 import './backKey';
+import { BarProvider } from './bars/BarProvider';
+import { appBarConfig, bottomBarConfigPlpRedesign } from './bars/barTables';
+import { DrawerStack } from './drawer/DrawerStack';
 import { NavigationStack } from './NavigationStack';
 
 const Gallery = lazy(() => import('./gallery/Gallery'));
 
 /** Test builds show the shared widgets at the address "#gallery". */
 const showsGallery = CONFIG.base === 'QA' && globalThis.location?.hash === '#gallery';
+
+const DEFAULT_APP_BAR: AppBarProps = { variant: 'empty', mode: 'light', hideBackOnDisable: true };
 
 export function App() {
   const { width } = useAppSize();
@@ -35,30 +42,40 @@ export function App() {
         <View style={[styles.app, { width }]}>
           <SafeAreaProvider>
             <NavigationContainer ref={navigationRef}>
-              <DrawerStackContextProvider>
-                <SearchContextProvider>
-                  <CartContextProvider>
-                    <WishlistContextProvider>
-                      <NegativeJourneyContextProvider>
-                        <DialogPopupContextProvider>
-                          <ToastContextProvider>
-                            {showsGallery ? (
-                              <Suspense fallback={null}>
-                                <Gallery />
-                              </Suspense>
-                            ) : (
-                              <NavigationStack />
-                            )}
-                            <ToastNotifier />
-                            <NegativeJourneyNotifier />
-                            <DialogPopupNotifier />
-                          </ToastContextProvider>
-                        </DialogPopupContextProvider>
-                      </NegativeJourneyContextProvider>
-                    </WishlistContextProvider>
-                  </CartContextProvider>
-                </SearchContextProvider>
-              </DrawerStackContextProvider>
+              <AuthContextProvider>
+                <DrawerStackContextProvider>
+                  <SearchContextProvider>
+                    <BarProvider
+                      safeArea="safe"
+                      defaultAppBar={DEFAULT_APP_BAR}
+                      appBarConfig={appBarConfig}
+                      bottomBarConfig={bottomBarConfigPlpRedesign}
+                    >
+                      <CartContextProvider>
+                        <WishlistContextProvider>
+                          <NegativeJourneyContextProvider>
+                            <DialogPopupContextProvider>
+                              <ToastContextProvider>
+                                {showsGallery ? (
+                                  <Suspense fallback={null}>
+                                    <Gallery />
+                                  </Suspense>
+                                ) : (
+                                  <NavigationStack />
+                                )}
+                                <DrawerStack />
+                                <ToastNotifier />
+                                <NegativeJourneyNotifier />
+                                <DialogPopupNotifier />
+                              </ToastContextProvider>
+                            </DialogPopupContextProvider>
+                          </NegativeJourneyContextProvider>
+                        </WishlistContextProvider>
+                      </CartContextProvider>
+                    </BarProvider>
+                  </SearchContextProvider>
+                </DrawerStackContextProvider>
+              </AuthContextProvider>
             </NavigationContainer>
           </SafeAreaProvider>
         </View>

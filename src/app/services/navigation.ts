@@ -1,9 +1,21 @@
-import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/native';
+import {
+  CommonActions,
+  createNavigationContainerRef,
+  type NavigationProp,
+  type RouteProp,
+  StackActions,
+} from '@react-navigation/native';
 import { eNavPages, type ParamsOf, type RouteName } from './routes';
 
 export { eNavPages };
 
 export type NavigationParams = { [Name in RouteName]: ParamsOf<Name> };
+
+/** What the page of a route is given. */
+export interface PageProps<Name extends RouteName> {
+  route: RouteProp<NavigationParams, Name>;
+  navigation: NavigationProp<NavigationParams, Name>;
+}
 
 /** A route's parameters as arguments: they may be left out when all of them are optional. */
 type Arguments<Name extends RouteName> =

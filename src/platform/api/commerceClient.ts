@@ -303,7 +303,7 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
 }
 
 /** The refresh token that the token service itself refused; none when it could not be asked. */
-function refusedRefreshToken(failure: unknown): string | undefined {
+export function refusedRefreshToken(failure: unknown): string | undefined {
   const { config, response } = httpFailureOf(failure) ?? {};
   return response?.status === 400 || response?.status === 401 ? config?.params?.refresh_token : undefined;
 }

@@ -1,5 +1,6 @@
 import { useState, type ComponentType } from 'react';
 import { View } from 'react-native';
+import { drawerStackService } from '@/app/services/drawerStack';
 import { Drawer, GestureDrawer, Text } from '@/kit';
 import { Button } from '@/ui/Button';
 import type { GestureDrawerProps } from '@/ui/GestureDrawer';
@@ -20,11 +21,28 @@ const opens = (text: string, Sheet: ComponentType<GestureDrawerProps>, props: Ge
     );
   };
 
+/** The one bottom sheet that every page and service can open. */
+function OpensAppDrawer() {
+  const ask = () => {
+    const close = () => drawerStackService.closeDrawer();
+    drawerStackService.openDrawer('CustomBottomSheet', {
+      title: 'Remove address',
+      description: 'Are you sure that you want to remove this address?',
+      actionButtonText: 'Remove',
+      actionButtonDidPress: close,
+      cancelButtonText: 'Cancel',
+      cancelButtonDidPress: close,
+    });
+  };
+  return <Button look="outlined" text="Open the app's drawer" onPress={ask} />;
+}
+
 export const drawers: GalleryGroup = {
   title: 'Drawers',
   entries: {
     GestureDrawer: opens('Open drawer', GestureDrawer, { header: <Text weight="700">Stores</Text> }),
     'GestureDrawer: no header': opens('Open question', GestureDrawer, { showHeader: false }),
     'Drawer: goes back a screen when it closes': opens('Open page drawer', Drawer, {}),
+    DrawerStack: OpensAppDrawer,
   },
 };

@@ -1,0 +1,65 @@
+import type { ComponentType, ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { DrawerKey, DrawerPropsOf } from '@/app/services/drawerStack';
+import { UnbuiltPage } from '@/ui/shell/UnbuiltPage';
+import { whenOpened } from '../lazyPage';
+
+interface DrawerPage<Key extends DrawerKey> {
+  page: ComponentType<DrawerPropsOf<Key>>;
+  /** Properties by which one drawer differs from the next: with other ones the page is built anew. */
+  isAnewFor?: string[];
+}
+
+function CustomDrawer({ drawerContent }: { drawerContent: ReactElement }) {
+  return <View style={styles.fill}>{drawerContent}</View>;
+}
+
+/** The page of each bottom drawer. "Filters" has none: product lists show theirs in a sheet of their own. */
+export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: DrawerPage<Key> } = {
+  Product: {
+    page: UnbuiltPage,
+    isAnewFor: ['productCode'],
+  },
+  CartDrawer: {
+    page: UnbuiltPage,
+  },
+  OnboardingAddress: {
+    page: UnbuiltPage,
+  },
+  Sorts: {
+    page: UnbuiltPage,
+  },
+  CustomBottomSheet: {
+    page: whenOpened(() => import('@/ui/CustomBottomSheet').then(({ CustomBottomSheet: page }) => ({ default: page }))),
+  },
+  AddressDrawer: {
+    page: UnbuiltPage,
+  },
+  QuickAddToTrolley: {
+    page: UnbuiltPage,
+  },
+  WishlistDrawer: {
+    page: UnbuiltPage,
+  },
+  CustomDrawer: {
+    page: CustomDrawer,
+  },
+  CheckoutConsignmentCollection: {
+    page: UnbuiltPage,
+  },
+  CheckoutConsignmentDeliver: {
+    page: UnbuiltPage,
+  },
+  CatDrawer: {
+    page: UnbuiltPage,
+    isAnewFor: ['index', 'c2Index'],
+  },
+  NotificationSetupDrawer: {
+    page: UnbuiltPage,
+  },
+  PaymentSelection: {
+    page: UnbuiltPage,
+  },
+};
+
+const styles = StyleSheet.create({ fill: { width: '100%', height: '100%' } });
