@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Caller } from './access';
+import type { AddressRecord, Delivery } from './addresses';
 import { couponDiscount, mostUnits, stockAt, totalsOf, type Totals, type TrolleyLine } from './pricing';
 import { couponOf, type CouponRecord } from './range/coupons';
 import { productOf } from './range/range';
@@ -12,7 +13,7 @@ import type { Core } from './core';
 import { defineSlice } from './state';
 
 /** A trolley. Its lines are numbered by their places. */
-export interface Cart {
+export interface Cart extends Delivery {
   code: string;
   /** Whoever knows a guest's guid may use that cart. */
   guid: string;
@@ -22,10 +23,10 @@ export interface Cart {
   /** The store that was last asked for. */
   storeCode: string;
   couponCode?: string;
-  /** The stores that serve the address it is delivered to. */
-  deliveryAddress?: { closestStore: string; defaultStore: string };
   /** The licence that was shown for its TV sets, with what is owed for it. */
   tvLicence?: { fee: boolean; arrears: boolean };
+  /** Where the TV sets will stand. */
+  tvLicenceAddress?: { streetNumber: string; streetName: string; streetCity: string; streetCode: string };
 }
 
 interface Carts {
@@ -89,6 +90,12 @@ export class CartKeeper {
     carts.byGuid[cart.guid] = cart;
     if (customerId) carts.ofCustomer[customerId] = cart.guid;
     return cart;
+  }
+
+  /** A guest's cart goes to where the guest says to be. */
+  deliverGuestTo(guid: string, address: AddressRecord): void {
+    const cart = this.carts.byGuid[guid];
+    if (cart && !cart.customerId) cart.guestAddress = address;
   }
 
   /** What an order has taken over, or another cart. The next add begins a new one. */

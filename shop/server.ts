@@ -3,6 +3,7 @@ import { gzip } from 'node:zlib';
 import Fastify, { type FastifyInstance } from 'fastify';
 import { Refusal } from './refusal';
 import { accountRoom } from './rooms/account';
+import { addressesRoom } from './rooms/addresses';
 import { authRoom } from './rooms/auth';
 import { cartRoom } from './rooms/cart';
 import { catalogueRoom } from './rooms/catalogue';
@@ -10,6 +11,7 @@ import { contentRoom } from './rooms/content';
 import { linksRoom } from './rooms/links';
 import { notificationsRoom } from './rooms/notifications';
 import { picturesRoom } from './rooms/pictures';
+import { placesRoom } from './rooms/places';
 import { platformRoom } from './rooms/platform';
 import { productRoom } from './rooms/product';
 import { regionRoom } from './rooms/region';
@@ -29,6 +31,8 @@ const ROOMS: readonly Room[] = [
   regionRoom,
   authRoom,
   accountRoom,
+  addressesRoom,
+  placesRoom,
   picturesRoom,
   productRoom,
   catalogueRoom,

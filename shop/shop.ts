@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { Access, type Caller } from './access';
+import { AddressBook } from './addresses';
 import { Calls } from './calls';
 import { CartKeeper } from './carts';
 import type { Core } from './core';
@@ -32,6 +33,7 @@ export class Shop implements Core {
   readonly gateway = new Gateway();
   readonly access: Access;
   readonly pins: Pins;
+  readonly addresses = new AddressBook(this);
   readonly carts = new CartKeeper(this);
   /** Units in a shopper's trolley, where there is one: the trolley's room answers. */
   unitsInCart: (caller: Caller, cartId: string) => number | undefined = () => undefined;

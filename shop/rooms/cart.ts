@@ -1,5 +1,6 @@
 import type { FastifyRequest } from 'fastify';
 import type { Caller } from '../access';
+import { servingStores } from '../addresses';
 import { askedFor } from '../asked';
 import { type Cart, linesOf, MOST_LIQUOR, needsTvLicence, refuseShortage, type Shortage, usedCoupon } from '../carts';
 import { couponDiscount, type TrolleyLine } from '../pricing';
@@ -210,6 +211,7 @@ function cartReply(shop: Shop, request: CartRequest, caller: Caller, cart: Cart)
   const skipsLiquor = query.skipLiquorLicense === 'true' || body?.skipLiquorLicense === true;
   const totals = shop.carts.totals(cart, caller);
   const coupon = usedCoupon(cart, storeOfCart(cart));
+  const address = shop.addresses.deliveryOf(caller, cart);
   const lacksLicence = needsTvLicence(totals.lines) && !cart.tvLicence;
   const invalidCartModifications = invalidLines(shop, cart, totals.lines, {
     tvLicence: lacksLicence && !isNewTvLicence,
@@ -222,7 +224,7 @@ function cartReply(shop: Shop, request: CartRequest, caller: Caller, cart: Cart)
       guid: cart.guid,
       appliedVouchers: coupon ? [voucher(coupon)] : [],
       tvLicenseNotAdded: lacksLicence,
-      ...(cart.deliveryAddress && { deliveryAddress: cart.deliveryAddress }),
+      ...(address && { deliveryAddress: servingStores(address) }),
     },
     invalidCartModifications,
     cartValid: totals.lines.length > 0 && invalidCartModifications.length === 0,

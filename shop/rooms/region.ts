@@ -1,4 +1,5 @@
 import { userDetails } from '../accounts';
+import { addressOf } from '../addresses';
 import { STORES, REGION_NAMES, type RegionCode, mainStoreOf } from '../range/stores';
 import { regionReply, storeServing } from '../regions';
 import type { Room } from '../shop';
@@ -33,6 +34,7 @@ export const regionRoom: Room = (app, shop) => {
       const caller = shop.access.user(request, request.params.user);
       const address = request.body ?? {};
       const { account } = caller;
+      if (!account) shop.carts.deliverGuestTo(textOf(request.query.cartId), addressOf(address, ''));
       const totalUnitCount = shop.unitsInCart(caller, textOf(request.query.cartId));
       return {
         region: regionReply(storeServing(address)),
