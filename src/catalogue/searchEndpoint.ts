@@ -1,5 +1,6 @@
 import { CONFIG, REMOTE_CONFIG_DEFAULT, type ApiClientCredentials } from '@/platform/config';
 import { randomUUID } from '@/platform/device/hashes';
+import { recordOf } from '@/platform/recordOf';
 import { getConfig } from '@/platform/remoteConfig';
 import { SETTINGS } from '@/platform/settings';
 
@@ -57,8 +58,4 @@ function settingsOf(value: unknown): Record<string, Setting> {
       ['string', 'number', 'boolean'].includes(typeof entry[1]),
     ),
   );
-}
-
-function recordOf(value: unknown): Record<string, unknown> {
-  return typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : {};
 }

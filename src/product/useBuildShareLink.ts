@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { recordOf } from '@/platform/recordOf';
 import { type RemoteConfigValues, useRemoteConfig } from '@/platform/remoteConfig';
 import { SETTINGS } from '@/platform/settings';
 import { type LinkPreview, SharingService, type ShortLinkRequest } from './sharing';
@@ -47,8 +48,4 @@ function requestFor({ link, social }: Shared, config: RemoteConfigValues): Short
     android: androidPackage ? { package: androidPackage } : undefined,
     ios: appStoreId ? { bundleId: SETTINGS.iosBundleId || undefined, appStoreId: String(appStoreId) } : undefined,
   };
-}
-
-function recordOf(value: unknown): Record<string, unknown> {
-  return typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : {};
 }
