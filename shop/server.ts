@@ -10,6 +10,8 @@ import { catalogueRoom } from './rooms/catalogue';
 import { contentRoom } from './rooms/content';
 import { linksRoom } from './rooms/links';
 import { notificationsRoom } from './rooms/notifications';
+import { ordersRoom } from './rooms/orders';
+import { paymentRoom } from './rooms/payment';
 import { picturesRoom } from './rooms/pictures';
 import { placesRoom } from './rooms/places';
 import { platformRoom } from './rooms/platform';
@@ -41,6 +43,8 @@ const ROOMS: readonly Room[] = [
   recommendationsRoom,
   reviewsRoom,
   cartRoom,
+  paymentRoom,
+  ordersRoom,
   notificationsRoom,
 ];
 

@@ -5,6 +5,7 @@ import { Calls } from './calls';
 import { CartKeeper } from './carts';
 import type { Core } from './core';
 import { Gateway } from './gateway';
+import { OrderKeeper } from './orders';
 import { Outside } from './outside';
 import { Pins } from './pins';
 import { State } from './state';
@@ -35,6 +36,7 @@ export class Shop implements Core {
   readonly pins: Pins;
   readonly addresses = new AddressBook(this);
   readonly carts = new CartKeeper(this);
+  readonly orders = new OrderKeeper(this);
   /** Units in a shopper's trolley, where there is one: the trolley's room answers. */
   unitsInCart: (caller: Caller, cartId: string) => number | undefined = () => undefined;
   /** Units of a product that a store has sold since the shop began: the orders' room answers. */

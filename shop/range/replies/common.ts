@@ -29,7 +29,7 @@ export function money(amount: number): Money {
 /** "R1,299.00": how trolleys and orders write an amount. */
 export function groupedMoney(amount: number): Money {
   const plain = money(amount);
-  return { ...plain, formattedValue: plain.formattedValue.replace(/\B(?=(\d{3})+\.)/g, ',') };
+  return { ...plain, formattedValue: plain.formattedValue.replace(/(?<=\d)(?=(\d{3})+\.)/g, ',') };
 }
 
 /** Pictures keep the same address for as long as the shop runs, so that an app can keep them. */

@@ -1,0 +1,154 @@
+import { type CustomerType, totalsOf, type Totals, type TrolleyLine } from './pricing';
+import { couponOf } from './range/coupons';
+import { productOf } from './range/range';
+import { specialCode, TV_LICENCE_FEE } from './range/specialCases';
+import { storeOrFallback } from './range/stores';
+import { notFound } from './refusal';
+import type { Core } from './core';
+import { defineSlice } from './state';
+
+export const ORDER_STATUSES = [
+  'AWAITING_PAYMENT',
+  'SYNCING',
+  'IN_PROGRESS',
+  'COMPLETED',
+  'COLLECTED_FROM_LOCKER',
+  'CANCELLED',
+] as const;
+
+export type OrderStatus = (typeof ORDER_STATUSES)[number];
+
+/** What travels together. */
+export interface OrderGroup {
+  mode: 'DELIVER' | 'COLLECT';
+  lines: { productCode: string; quantity: number }[];
+  /** How many of its tracking steps are behind it; the last one is reached when the goods are with the shopper. */
+  step: number;
+}
+
+export interface Order {
+  code: string;
+  /** The account's number. */
+  customerId: string;
+  placedAt: number;
+  storeCode: string;
+  status: OrderStatus;
+  isRetryAllowed: boolean;
+  couponCode?: string;
+  customer?: CustomerType;
+  groups: OrderGroup[];
+}
+
+interface Orders {
+  byCode: Record<string, Order>;
+  next: number;
+  /** When the shop opened; what was ordered before took nothing of its stock. */
+  openedAt: number;
+}
+
+const ordersSlice = defineSlice<Orders>('orders', () => ({ byCode: {}, next: 10_000_001, openedAt: 0 }));
+
+const DAY_MS = 86_400_000;
+
+/** Every order of the shop, for all rooms that look into one. */
+export class OrderKeeper {
+  constructor(private readonly shop: Core) {}
+
+  private get orders(): Orders {
+    const orders = this.shop.state.of(ordersSlice);
+    if (orders.openedAt === 0) {
+      orders.openedAt = this.shop.now();
+      for (const { daysAgo, ...order } of FIRST_ORDERS) {
+        add(orders, { ...order, placedAt: orders.openedAt - daysAgo * DAY_MS });
+      }
+    }
+    return orders;
+  }
+
+  place(order: Omit<Order, 'code' | 'placedAt'>): Order {
+    return add(this.orders, { ...order, placedAt: this.shop.now() });
+  }
+
+  /** The newest first. */
+  ofCustomer(customerId: string): Order[] {
+    return Object.values(this.orders.byCode)
+      .filter((order) => order.customerId === customerId)
+      .sort((one, other) => other.placedAt - one.placedAt);
+  }
+
+  /** Another customer's order looks like none. */
+  find(customerId: string, code: string): Order {
+    const order = this.withCode(code);
+    if (order?.customerId !== customerId) throw notFound('order', `There is no order '${code}'`);
+    return order;
+  }
+
+  withCode(code: string): Order | undefined {
+    const { byCode } = this.orders;
+    return Object.hasOwn(byCode, code) ? byCode[code] : undefined;
+  }
+
+  unitsSold(productCode: string, storeCode: string): number {
+    const { byCode, openedAt } = this.orders;
+    return Object.values(byCode)
+      .filter((order) => order.placedAt >= openedAt && order.storeCode === storeCode && order.status !== 'CANCELLED')
+      .flatMap(({ groups }) => groups.flatMap(({ lines }) => lines))
+      .reduce((sum, line) => sum + (line.productCode === productCode ? line.quantity : 0), 0);
+  }
+}
+
+function add(orders: Orders, order: Omit<Order, 'code'>): Order {
+  const code = `TEL${orders.next++}`;
+  return (orders.byCode[code] = { code, ...order });
+}
+
+export function linesOfGroup({ lines }: OrderGroup): TrolleyLine[] {
+  return lines.flatMap(({ productCode, quantity }) => {
+    const product = productOf(productCode);
+    return product ? [{ product, quantity }] : [];
+  });
+}
+
+export function totalsOfOrder({ groups, storeCode, couponCode, customer }: Order): Totals {
+  return totalsOf(groups.flatMap(linesOfGroup), {
+    store: storeOrFallback(storeCode),
+    coupon: couponCode ? couponOf(couponCode) : undefined,
+    customer,
+    delivered: groups.some(({ mode }) => mode === 'DELIVER'),
+  });
+}
+
+type Lines = OrderGroup['lines'];
+
+const line = (name: Parameters<typeof specialCode>[0], quantity = 1) => ({ productCode: specialCode(name), quantity });
+const delivery = (step: number, ...lines: Lines): OrderGroup => ({ mode: 'DELIVER', step, lines });
+const collection = (step: number, ...lines: Lines): OrderGroup => ({ mode: 'COLLECT', step, lines });
+
+type FirstOrder = Omit<Order, 'code' | 'placedAt'> & { daysAgo: number };
+
+function firstOrder(daysAgo: number, status: OrderStatus, ...groups: OrderGroup[]): FirstOrder {
+  const isRetryAllowed = status === 'AWAITING_PAYMENT';
+  return { customerId: '0010000001', storeCode: 'T10', daysAgo, status, isRetryAllowed, groups };
+}
+
+/** What the test accounts ordered before the first day: every status, and more than one page of them. */
+const FIRST_ORDERS: readonly FirstOrder[] = [
+  firstOrder(210, 'COMPLETED', delivery(6, line('matrix', 2))),
+  firstOrder(160, 'CANCELLED', delivery(1, line('lastChance'))),
+  firstOrder(95, 'COMPLETED', collection(5, line('onPromotion', 2), line('fixedBundle'))),
+  firstOrder(61, 'COLLECTED_FROM_LOCKER', collection(5, line('coupon'))),
+  { ...firstOrder(40, 'AWAITING_PAYMENT', delivery(0, line('percent', 3))), isRetryAllowed: false },
+  // The licence fee comes first, so the order's picture is not that of a product.
+  firstOrder(33, 'COMPLETED', delivery(6, { productCode: TV_LICENCE_FEE, quantity: 1 }, line('television'))),
+  firstOrder(12, 'COMPLETED', delivery(6, line('multiBuy', 6), line('units', 4)), delivery(6, line('marketplace'))),
+  firstOrder(
+    2,
+    'IN_PROGRESS',
+    delivery(4, line('variants'), line('ampersand', 2)),
+    delivery(2, line('marketplaceOnline')),
+    collection(4, line('myPrice', 2)),
+  ),
+  firstOrder(0.2, 'SYNCING', delivery(1, line('noPicture'), line('slash', 2))),
+  firstOrder(0.1, 'AWAITING_PAYMENT', delivery(0, line('onlinePromotion'), line('freeGift', 2))),
+  { ...firstOrder(20, 'COMPLETED', delivery(6, line('twoDeals', 2))), customerId: '0010000002' },
+];
