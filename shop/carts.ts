@@ -59,6 +59,11 @@ export class CartKeeper {
     return this.shop.state.of(cartsSlice);
   }
 
+  /** Every trolley by its guid. */
+  get all(): Readonly<Record<string, Cart>> {
+    return this.carts.byGuid;
+  }
+
   /** The cart of a path: "current", or the code or guid of one that is the caller's own. */
   find({ account }: Caller, id: string): Cart {
     const { byGuid, ofCustomer } = this.carts;

@@ -105,7 +105,8 @@ export class Trouble {
   async befallReply(request: FastifyRequest): Promise<void> {
     if (request.method === 'OPTIONS') return;
     if (this.lateMs) await new Promise((done) => setTimeout(done, Math.random() * this.lateMs));
-    if (this.next(request, ({ status }) => status === undefined)) request.raw.destroy();
+    // The request itself has ended: only its connection can still be cut.
+    if (this.next(request, ({ status }) => status === undefined)) request.raw.socket.destroy();
   }
 
   private next({ url }: FastifyRequest, isMeant: (failure: Failure) => boolean): Failure | undefined {

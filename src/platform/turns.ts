@@ -1,17 +1,13 @@
 /** Work that must not overlap: each piece begins when the one before it has settled, at once when there is none. */
 export class Turns {
-  private last: Promise<unknown> | undefined;
+  private open = 0;
+  private last: Promise<unknown> = Promise.resolve();
 
   take<T>(work: () => Promise<T>): Promise<T> {
-    const mine = this.last ? this.last.then(work) : work();
-    const settled = mine.then(
-      () => undefined,
-      () => undefined,
-    );
-    this.last = settled;
-    void settled.then(() => {
-      if (this.last === settled) this.last = undefined;
-    });
+    const begin = () => work().finally(() => (this.open -= 1));
+    const mine = this.open > 0 ? this.last.then(begin, begin) : begin();
+    this.open += 1;
+    this.last = mine;
     return mine;
   }
 }
