@@ -14,6 +14,11 @@ export interface Settings {
   commerceUrl: string;
   /** The web shop's test host, which serves pictures that are not packaged. */
   webShopTestUrl: string;
+  /** The production web shop; without a "/" at its end. */
+  webShopUrl: string;
+  /** What the app shows the ratings service: in the production shop, and everywhere else. */
+  reviewsKey: string;
+  reviewsTestKey: string;
   /** The back office's test host, which serves the logos of payment methods; without a "/" at its end. */
   backOfficeTestUrl: string;
   servicesGatewayUrl: string;
@@ -54,6 +59,11 @@ export const SETTINGS: Settings = {
     page.gatewayConsumerId ?? process.env.EXPO_PUBLIC_GATEWAY_CONSUMER_ID ?? '00000000-0000-4000-8000-000000000000',
   commerceUrl: page.commerceUrl ?? process.env.EXPO_PUBLIC_COMMERCE_URL ?? shopUrl,
   webShopTestUrl: page.webShopTestUrl ?? process.env.EXPO_PUBLIC_WEB_SHOP_TEST_URL ?? shopUrl,
+  webShopUrl: page.webShopUrl ?? process.env.EXPO_PUBLIC_WEB_SHOP_URL ?? '',
+  reviewsKey:
+    page.reviewsKey ?? process.env.EXPO_PUBLIC_REVIEWS_KEY ?? 'localShopReviewsKey00000000000000000000000001',
+  reviewsTestKey:
+    page.reviewsTestKey ?? process.env.EXPO_PUBLIC_REVIEWS_TEST_KEY ?? 'localShopReviewsTestKey0000000000000000000001',
   backOfficeTestUrl: page.backOfficeTestUrl ?? process.env.EXPO_PUBLIC_BACK_OFFICE_TEST_URL ?? shopUrl,
   servicesGatewayUrl: page.servicesGatewayUrl ?? process.env.EXPO_PUBLIC_SERVICES_GATEWAY_URL ?? `${shopUrl}/services`,
   commerceClientId: page.commerceClientId ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_ID ?? 'localapp',

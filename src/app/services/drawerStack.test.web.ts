@@ -32,7 +32,7 @@ test('a second drawer takes the place of the first', () => {
 });
 
 test('a caller that names the next page itself keeps that name', () => {
-  drawers.openDrawer('Product');
+  drawers.openDrawer('Product', { productCode: '1' });
   page = 'CheckoutReview';
   drawers.closeDrawer(false);
   drawers.closeDrawer();
