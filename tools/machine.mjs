@@ -27,11 +27,11 @@ export const expoEnv = {
   EXPO_UNSTABLE_HEADLESS: '1',
 };
 
-/** How many things to run at once: WORKERS, else what cores and free memory allow. */
-export function workers(gigabytesEach = 1.5) {
+/** How many things to run at once: WORKERS, else as many as find the cores and free memory that each needs. */
+export function workers({ cores = 1, gigabytes = 1.5 } = {}) {
   const asked = Number(process.env.WORKERS);
   if (asked >= 1) return Math.floor(asked);
-  return Math.max(1, Math.min(availableParallelism(), Math.floor(freemem() / 2 ** 30 / gigabytesEach)));
+  return Math.max(1, Math.floor(Math.min(availableParallelism() / cores, freemem() / 2 ** 30 / gigabytes)));
 }
 
 /** Installs the packages when one that the lock file names is missing or has another version. */

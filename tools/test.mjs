@@ -17,7 +17,7 @@ const env = {
   ...process.env,
   CHROMIUM_PATH: browser,
   WEB_BUILD: await bundleOrExit('web'),
-  WORKERS: String(workers(2)),
+  WORKERS: String(workers({ cores: 2, gigabytes: 2 })),
 };
 const report = inRoot('.cache/journeys.json');
 rmSync(report, { force: true });
