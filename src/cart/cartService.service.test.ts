@@ -160,11 +160,13 @@ test('what a shopper asked for never reaches the next one', async () => {
 
   const late = [app.cartService.loadCart(), add(PAP).catch(() => 'not sent')];
   await app.authInstance.signOut();
-  expect(shown()).toBeNull();
+  expect({ shown: shown(), isLoading: app.cartService.cartLoading$.getValue() }).toEqual({
+    shown: null,
+    isLoading: false,
+  });
   await signIn('second@telvo.example');
   expect((await Promise.all(late))[0]).toBeUndefined();
   expect(shown()).toBeNull();
-  expect(app.cartService.cartLoading$.getValue()).toBe(false);
   await app.cartService.loadCart();
   expect(shown()).toBeNull();
 });

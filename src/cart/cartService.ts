@@ -416,7 +416,7 @@ function tellRefusal(error: unknown) {
 export const cartService = new CartService();
 
 plugInTrolley({
-  cartId: () => cartService.ownCartId,
+  cartId: () => cartService.ownCartId || undefined,
   showUnitCount: (count) => cartService._cartBadge.next(count),
 });
 onSignOut('trolley', () => cartService.clearCart());

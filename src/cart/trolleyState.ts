@@ -262,7 +262,7 @@ export class TrolleyState {
     for (const entry of merged?.cart?.entries ?? []) {
       itemAddedToInsider(entry, entry.quantity, gaTotal(entry, entry.quantity));
     }
-    if (isWanted()) this._hasMergedCarts.next(false);
+    this._hasMergedCarts.next(false);
   }
 
   /** The shopper has seen that the trolleys were merged. */

@@ -1,9 +1,13 @@
+import { merge, type Observable, Subject } from 'rxjs';
+
 /** Counts the shoppers of this run: a guest, who signs in, who signs out, and so on. */
 let shopper = 0;
+const nextShopper = new Subject<void>();
 
 /** Every sign-in and sign-out calls this, before anybody hears of the token. A renewed token is still the same shopper. */
 export function beginIdentity(): void {
   shopper += 1;
+  nextShopper.next();
 }
 
 /** Whether things are still as they were when this was made. */
@@ -21,10 +25,14 @@ export type IsStillWanted = () => boolean;
  */
 export class Identity {
   private cleared = 0;
+  private readonly clears = new Subject<void>();
+  /** Tells that nothing is wanted any more of what was asked for. */
+  readonly ended$: Observable<void> = merge(nextShopper, this.clears);
 
   /** For this service alone: when it forgets its data, what it has asked for is wanted no more. */
   begin(): void {
     this.cleared += 1;
+    this.clears.next();
   }
 
   remember(): IsStillWanted {
@@ -33,11 +41,11 @@ export class Identity {
   }
 }
 
+/** Loads that overlap. They have one result. */
 interface Round<T> {
-  isWanted: IsStillWanted;
   newest: number;
   result: Promise<T | undefined>;
-  settle(result: Promise<T | undefined> | undefined): void;
+  settle(result?: Promise<T | undefined>): void;
 }
 
 /**
@@ -50,8 +58,8 @@ interface Round<T> {
  *       return data;
  *     });
  *
- * Loads that are overtaken settle together with the newest one and with its result. A load of an older
- * identity settles without data, also when it fails.
+ * Loads that are overtaken settle together with the newest one and with its result. When another identity
+ * begins, loads settle at once and without data.
  */
 export class NewestLoad<T> {
   private round: Round<T> | undefined;
@@ -63,27 +71,28 @@ export class NewestLoad<T> {
   ) {}
 
   run(load: (isWanted: IsStillWanted) => Promise<T | undefined>): Promise<T | undefined> {
-    const round = this.round?.isWanted() ? this.round : this.open();
+    const round = (this.round ??= this.open());
     const mine = (round.newest += 1);
-    const isNewest = () => round.newest === mine;
-    this.onLoading(true);
-    const work = load(() => isNewest() && round.isWanted());
+    const isWanted = () => this.round === round && round.newest === mine;
+    const work = load(isWanted);
     const settle = () => {
-      if (!isNewest()) return;
-      if (this.round === round) {
-        this.round = undefined;
-        this.onLoading(false);
-      }
-      round.settle(round.isWanted() ? work : undefined);
+      if (isWanted()) round.settle(work);
     };
     work.then(settle, settle);
     return round.result;
   }
 
   private open(): Round<T> {
-    let settle: Round<T>['settle'] = () => undefined;
-    const result = new Promise<T | undefined>((resolve) => (settle = resolve));
-    this.round = { isWanted: this.identity.remember(), newest: 0, result, settle };
-    return this.round;
+    let resolve: (result?: Promise<T | undefined>) => void;
+    const result = new Promise<T | undefined>((settled) => (resolve = settled));
+    const settle: Round<T>['settle'] = (loaded) => {
+      ended.unsubscribe();
+      this.round = undefined;
+      resolve(loaded);
+      this.onLoading(false);
+    };
+    const ended = this.identity.ended$.subscribe(() => settle());
+    this.onLoading(true);
+    return { newest: 0, result, settle };
   }
 }
