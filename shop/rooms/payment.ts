@@ -66,5 +66,7 @@ export const paymentRoom: Room = (app, shop) => {
 
 function drawingOf({ text, colour }: { text: string; colour: string }): string {
   const name = `<text x="50" y="39" text-anchor="middle" font-size="19" font-weight="bold" fill="${inkOn(colour)}">${text}</text>`;
-  return picture(200, 120, '0 0 100 60', `<path d="${rect(0, 0, 100, 60, 6)}" fill="${colour}"/>${name}`);
+  // Bitmaps have no see-through corners.
+  const ground = `<path d="${rect(0, 0, 100, 60)}" fill="#fff"/>`;
+  return picture(200, 120, '0 0 100 60', `${ground}<path d="${rect(0, 0, 100, 60, 6)}" fill="${colour}"/>${name}`);
 }

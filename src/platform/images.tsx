@@ -24,6 +24,9 @@ export const IMAGES = {
   CART: {
     CARDBOARD_BOX_EMPTY: packaged(require('../../assets/images/cart/cardboard-box-empty.png')),
   },
+  PAYMENT: {
+    GENERIC_CARD: packaged(require('../../assets/images/payment/generic-card.png')),
+  },
   PRODUCT: {
     LIQUOR_AGE_RESTRICTION: packaged(require('../../assets/images/product/liquor-age-restriction.png')),
     NOT_FOUND: packaged(require('../../assets/images/product/not-found.png')),

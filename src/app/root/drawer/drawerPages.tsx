@@ -58,7 +58,9 @@ export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: Dr
     page: UnbuiltPage,
   },
   PaymentSelection: {
-    page: UnbuiltPage,
+    page: whenOpened(() =>
+      import('@/checkout/pages/PaymentSelection').then(({ PaymentSelection: page }) => ({ default: page })),
+    ),
   },
 };
 
