@@ -6,7 +6,7 @@ import { httpFailureOf } from '@/platform/api/failure';
 import { userPath } from '@/platform/api/userPath';
 import { keyValueStorage } from '@/platform/device/keyValueStorage';
 import { FeatureFlagStore } from '@/platform/featureFlags';
-import type { IsStillWanted } from '@/platform/identity';
+import { type IsStillWanted, NewestLoad } from '@/platform/identity';
 import { Logger } from '@/platform/logger';
 import { masked } from '@/platform/logMasking';
 import { DEFAULT_REGION, regionService } from '@/platform/regionService';
@@ -37,6 +37,10 @@ export class OnBoardingService extends GuestLocation {
   private readonly loginEvents = new Turns();
   /** Since the shopper has chosen where to deliver, an address typed before counts no more. */
   private hasChosen = never;
+  /** The guest's address may be in the profile already: no answer said so. */
+  private isUnsure = false;
+  private readonly choices = new Turns();
+  private readonly locations = new NewestLoad<NonNullable<LocationReply>>(this.identity);
 
   override saveAddress(address: GuestAddress): Promise<void> {
     this.hasChosen = never;
@@ -47,17 +51,22 @@ export class OnBoardingService extends GuestLocation {
    * Where the signed-in shopper's trolley is delivered to, and with it region, badge and addresses. Never rejects.
    * With `logLogin` analytics hear of a sign-in that they have not heard of yet.
    */
-  async getUserAddressFromServer(logLogin = false, cartId = 'current'): Promise<LocationReply> {
-    const isWanted = this.identity.remember();
+  getUserAddressFromServer(logLogin = false, cartId = 'current'): Promise<LocationReply> {
+    return this.locations.run((isWanted) => this.loadLocation(isWanted, logLogin, cartId));
+  }
+
+  private async loadLocation(isNewest: IsStillWanted, logLogin: boolean, cartId: string): Promise<LocationReply> {
+    const isSameShopper = this.identity.remember();
     await addressService.fetchAddresses();
-    if (!isWanted()) return undefined;
+    if (!isSameShopper()) return undefined;
     try {
       const reply = await addressService.getDeliveryLocationForBuyNow('GET', cartId);
       const location = reply.data as DeliveryLocation | undefined;
-      if (!isWanted() || !location) return undefined;
+      if (!isSameShopper() || !location) return undefined;
+      this.updateUserData(location, logLogin);
+      if (!isNewest()) return undefined;
       // The badge counts the trolley, whatever is being bought at once.
       if (cartId === 'current') cartService._cartBadge.next(location.cartDetails?.totalUnitCount ?? null);
-      this.updateUserData(location, logLogin);
       if (location.userDetails?.customerType) firebaseAnalytics.setMemberType(location.userDetails.customerType);
       const addressId = location.addressDetails?.addressId;
       if (addressId) {
@@ -67,9 +76,8 @@ export class OnBoardingService extends GuestLocation {
       } else {
         await this.findRegionIfDeliveryLocationFails();
       }
-      return isWanted() ? reply : undefined;
+      return reply;
     } catch (error) {
-      if (!isWanted()) return undefined;
       failedReplyOf(error);
       return httpFailureOf(error);
     }
@@ -177,12 +185,20 @@ export class OnBoardingService extends GuestLocation {
       void this.clearOnboardingAddress();
       return undefined;
     }
+    const isSelected = () => select && !this.hasChosen();
+    const saved = this.isUnsure && addressService.addresses?.find((known) => isSamePlace(known, validationAddress));
+    if (saved) {
+      void this.clearOnboardingAddress();
+      if (saved.addressId && isSelected()) await this.selectCartAddress(saved.addressId, 'current');
+      return saved;
+    }
     const reply = await this.writeAddress(
       'CREATE',
       { ...validationAddress, addressName: validationAddress.addressName ?? validationAddress.streetAddress },
-      { isSelected: () => select && !this.hasChosen() },
+      { isSelected },
     );
     if (!isWanted()) return undefined;
+    this.isUnsure = !reply || reply.status >= 500;
     // It could not be saved, and at the next start nobody would know that another one was chosen.
     if (!reply && this.hasChosen()) void this.clearOnboardingAddress();
     const to = (reply?.data as AddressSaveReply | undefined)?.addressData;
@@ -204,7 +220,10 @@ export class OnBoardingService extends GuestLocation {
     const isWanted = this.identity.remember();
     this.hasChosen = isWanted;
     try {
-      const { data } = await addressService.updateAndGetDeliveryLocation({ addressId, cartId }, 'POST');
+      // In the order of the taps, or the platform might keep the first one.
+      const { data } = await this.choices.take(() =>
+        addressService.updateAndGetDeliveryLocation({ addressId, cartId }, 'POST'),
+      );
       if (!isWanted()) return undefined;
       const customerType = (data as DeliveryLocation | undefined)?.userDetails?.customerType;
       if (customerType) firebaseAnalytics.setMemberType(customerType);
@@ -213,11 +232,14 @@ export class OnBoardingService extends GuestLocation {
       if (!isWanted()) return undefined;
       const response = failedReplyOf<DeliveryLocation>(error);
       console.error('Failed to select cart address:', masked(response));
-      addressService.updateAddress(addressId);
+      if (this.hasChosen === isWanted) addressService.updateAddress(addressId);
       return response;
     }
   }
 }
+
+const isSamePlace = (one: ProfileAddress, other: ProfileAddress) =>
+  (['streetAddress', 'suburb', 'city', 'suburbPostcode'] as const).every((field) => one[field] === other[field]);
 
 const idOf = (address: ProfileAddress | undefined) => address && { addressId: address.addressId };
 

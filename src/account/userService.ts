@@ -5,6 +5,7 @@ import { CONFIG } from '@/platform/config';
 import { DateHelper } from '@/platform/dateHelper';
 import { Identity, type IsStillWanted, NewestLoad } from '@/platform/identity';
 import { masked } from '@/platform/logMasking';
+import { regionService } from '@/platform/regionService';
 import { onSignOut } from '@/platform/signOutHooks';
 import type { Published } from '@/platform/useSubject';
 import { failedReplyOf } from './failedReply';
@@ -56,4 +57,8 @@ export class UserService {
 
 export const userService = new UserService();
 
-onSignOut('userInfo', () => userService.clearUserInfo());
+onSignOut('userInfo', () => {
+  userService.clearUserInfo();
+  // Staff and pensioners pay less; whoever comes next may be neither.
+  regionService.setUserType('');
+});

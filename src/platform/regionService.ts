@@ -3,6 +3,7 @@ import { firebaseAnalytics } from './analytics/analytics';
 import { authInstance } from './api/clients';
 import { userPath } from './api/userPath';
 import { keyValueStorage } from './device/keyValueStorage';
+import { Identity } from './identity';
 import { Logger } from './logger';
 import { trolley } from './trolleyHook';
 import type { Published } from './useSubject';
@@ -64,7 +65,10 @@ export class RegionService {
   private readonly _currentRegion = new BehaviorSubject<Region | null>(null);
   private readonly _userType = new BehaviorSubject<string | null>(null);
   private readonly _activeRegions = new BehaviorSubject<unknown>(null);
-  private hasBeenSet = false;
+  private readonly identity = new Identity();
+  /** Choices of a region are numbered as they begin; of those that took effect the newest stands. */
+  private choices = 0;
+  private newestChoice = 0;
 
   readonly currentRegion$: Published<Region | null> = this._currentRegion;
   /** "staff" or "pensioner", in any case of letters; null for everybody else. */
@@ -112,7 +116,12 @@ export class RegionService {
   }
 
   setRegion(region: Region | null) {
-    this.hasBeenSet = true;
+    this.choose(region, (this.choices += 1));
+  }
+
+  private choose(region: Region | null, choice: number) {
+    if (choice < this.newestChoice) return;
+    this.newestChoice = choice;
     firebaseAnalytics.setStoreId(typeof region === 'string' ? region : storeOf(region) || DEFAULT_REGION);
     this._currentRegion.next(region);
   }
@@ -127,6 +136,8 @@ export class RegionService {
 
   /** Asks which store serves the address. Without an answer the shopper goes on with the default one. */
   async detectMyLocationAndSetRegion(address: DetectionAddress): Promise<DetectMyLocationResult> {
+    const choice = (this.choices += 1);
+    const isSameShopper = this.identity.remember();
     let result: DetectMyLocationResult;
     try {
       const reply = await authInstance.httpClient.post<DetectMyLocationResult>(
@@ -136,11 +147,12 @@ export class RegionService {
       );
       result = reply.data;
     } catch {
-      this.setRegion(DEFAULT_REGION);
+      this.choose(DEFAULT_REGION, choice);
       return { region: { name: 'Default', defaultPointOfService: DEFAULT_REGION } };
     }
     const { region, userDetails, cartDetails } = result;
-    this.setRegion(region ?? DEFAULT_REGION);
+    this.choose(region ?? DEFAULT_REGION, choice);
+    if (!isSameShopper()) return result;
     if (userDetails?.staffPensionerType) this.setUserType(userDetails.staffPensionerType);
     if (cartDetails) trolley.showUnitCount(cartDetails.totalUnitCount ?? null);
     if (userDetails?.firstName) Logger.setUserName(`${userDetails.firstName} ${userDetails.lastName ?? ''}`);
@@ -178,14 +190,14 @@ export class RegionService {
   /** Takes up the region of the last run, unless somebody has chosen another one meanwhile. */
   private async restore() {
     const text = await keyValueStorage.getItem(this.storageKey).catch(() => null);
-    if (this.hasBeenSet) return;
+    if (this.newestChoice > 0) return;
     if (text === null) {
-      this.setRegion(DEFAULT_REGION);
+      this.choose(DEFAULT_REGION, 0);
       return;
     }
     const region = parseRegion(text);
     if (region === undefined) return;
-    this.setRegion(region);
+    this.choose(region, 0);
     Logger.info('Region set', { region, retrievedFrom: 'Storage' });
   }
 
