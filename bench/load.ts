@@ -18,6 +18,7 @@ export async function measureLoad({ executablePath, webDir }: { executablePath: 
   const browser = await chromium.launch({ executablePath });
   try {
     const first = await browser.newContext(PHONE);
+    await first.addInitScript(() => localStorage.setItem('telvo/onboarding', 'true'));
     await visit(first, url, 1);
     const known = { ...PHONE, storageState: await first.storageState({ indexedDB: true }) };
     await first.close();

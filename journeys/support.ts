@@ -8,6 +8,8 @@ type Role = Parameters<Page['getByRole']>[0];
 
 /** Somebody with a phone: finds things by the words they read and by what a screen reader calls them. */
 export class Shopper {
+  private isNew = false;
+
   constructor(
     readonly page: Page,
     /** The running shop: `shop.shop` has its state, its clock and its troubles. */
@@ -19,8 +21,14 @@ export class Shopper {
     this.shop.shop.settings.environment = 'QA';
   }
 
+  /** The app that is opened next has never run on this phone, and begins with its first run. */
+  getNewPhone(): void {
+    this.isNew = true;
+  }
+
   /** Opens the app as a visitor does, at its first page or at a link. */
   async open(link = '/'): Promise<void> {
+    if (!this.isNew) await this.page.addInitScript(() => localStorage.setItem('telvo/onboarding', 'true'));
     await this.page.goto(link);
   }
 
@@ -52,7 +60,7 @@ export class Shopper {
 }
 
 /**
- * A journey gets a shopper with an empty phone, and a shop as on its first day.
+ * A journey gets a shopper whose phone holds nothing but the app, its first run done, and a shop as on its first day.
  * Each worker has a shop of its own, so journeys run side by side.
  */
 export const test = base.extend<{ shopper: Shopper }, { shop: FastifyInstance }>({

@@ -42,6 +42,8 @@ export const EXCLUDE_FROM_CHANNEL_TYPE_SWITCHING: Readonly<Record<string, readon
 export const REMOTE_CONFIG_DEFAULT = {
   maintenance: false,
   maintenanceMode: { MAINTENANCE_MODE_ENABLED: false, appVersions: [] as string[] },
+  /** What the store has; `type` is "optional", "required" or "silent". */
+  latestAppVersion: { version: '', type: 'silent', message: [] as string[], uri: '' },
   enableReorder: false,
   iTunesItemId: Number(SETTINGS.iTunesItemId),
   iTunesDeveloper: SETTINGS.iTunesDeveloper,

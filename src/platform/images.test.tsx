@@ -6,7 +6,10 @@ test('a packaged image shows its own picture, whatever the caller sets', () => {
   const { UNSAFE_getByType } = render(
     <ImageComponents.Cart.CardboardBoxEmpty style={{ width: 90 }} source={IMAGES.MAP} />,
   );
-  expect(UNSAFE_getByType(Image).props).toMatchObject({ source: IMAGES.CART.CARDBOARD_BOX_EMPTY, style: { width: 90 } });
+  expect(UNSAFE_getByType(Image).props).toMatchObject({
+    source: IMAGES.CART.CARDBOARD_BOX_EMPTY,
+    style: { width: 90 },
+  });
 });
 
 test('each department has a picture of its own', () => {

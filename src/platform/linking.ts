@@ -25,8 +25,15 @@ interface LinkOrigin {
   listen(onLink: (url: string) => void): () => void;
 }
 
+/** The shop's bare address opens the app and leads nowhere in it. */
+const leadsSomewhere = (url: string | null): url is string =>
+  url !== null && !/^https?:\/\/[^/?]*\/?(#.*)?$/i.test(url);
+
 const systemLinks: LinkOrigin = {
-  initial: async () => (await Linking.getInitialURL()) ?? undefined,
+  async initial() {
+    const url = await Linking.getInitialURL();
+    return leadsSomewhere(url) ? url : undefined;
+  },
   listen(onLink) {
     const listener = Linking.addEventListener('url', ({ url }) => onLink(url));
     return () => listener.remove();

@@ -1,9 +1,13 @@
 import '@/platform/logSetup';
+import './start/atLoad';
 import { NavigationContainer } from '@react-navigation/native';
 import { lazy, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { AddressContextProvider } from '@/account/AddressContext';
+import { OnBoardingContextProvider } from '@/account/OnboardingContext';
+import { UserContextProvider } from '@/account/UserContext';
 import type { AppBarProps } from '@/app/services/BarContainerContext';
 import { DrawerStackContextProvider } from '@/app/services/DrawerStackContext';
 import { navigationRef } from '@/app/services/navigation';
@@ -21,11 +25,13 @@ import { colours } from '@/ui/theme';
 import { ToastContextProvider } from '@/ui/toast/ToastContext';
 import { ToastNotifier } from '@/ui/toast/ToastNotifier';
 import { WishlistContextProvider } from '@/wishlist/WishlistContext';
+import { AlertBanner } from './alerts/AlertBanner';
 import './backKey';
 import { BarProvider } from './bars/BarProvider';
 import { appBarConfig, bottomBarConfigPlpRedesign } from './bars/barTables';
 import { DrawerStack } from './drawer/DrawerStack';
 import { NavigationStack } from './NavigationStack';
+import { useCrashContext } from './start/useCrashContext';
 
 const Gallery = lazy(() => import('./gallery/Gallery'));
 
@@ -36,6 +42,7 @@ const DEFAULT_APP_BAR: AppBarProps = { variant: 'empty', mode: 'light', hideBack
 
 export function App() {
   const { width } = useAppSize();
+  useCrashContext();
   return (
     <RemoteConfigProvider defaults={REMOTE_CONFIG_DEFAULT}>
       <GestureHandlerRootView style={styles.window}>
@@ -43,38 +50,45 @@ export function App() {
           <SafeAreaProvider>
             <NavigationContainer ref={navigationRef}>
               <AuthContextProvider>
-                <DrawerStackContextProvider>
-                  <SearchContextProvider>
-                    <BarProvider
-                      safeArea="safe"
-                      defaultAppBar={DEFAULT_APP_BAR}
-                      appBarConfig={appBarConfig}
-                      bottomBarConfig={bottomBarConfigPlpRedesign}
-                    >
-                      <CartContextProvider>
-                        <WishlistContextProvider>
-                          <NegativeJourneyContextProvider>
-                            <DialogPopupContextProvider>
-                              <ToastContextProvider>
-                                {showsGallery ? (
-                                  <Suspense fallback={null}>
-                                    <Gallery />
-                                  </Suspense>
-                                ) : (
-                                  <NavigationStack />
-                                )}
-                                <DrawerStack />
-                                <ToastNotifier />
-                                <NegativeJourneyNotifier />
-                                <DialogPopupNotifier />
-                              </ToastContextProvider>
-                            </DialogPopupContextProvider>
-                          </NegativeJourneyContextProvider>
-                        </WishlistContextProvider>
-                      </CartContextProvider>
-                    </BarProvider>
-                  </SearchContextProvider>
-                </DrawerStackContextProvider>
+                <OnBoardingContextProvider>
+                  <DrawerStackContextProvider>
+                    <SearchContextProvider>
+                      <AlertBanner />
+                      <BarProvider
+                        safeArea="safe"
+                        defaultAppBar={DEFAULT_APP_BAR}
+                        appBarConfig={appBarConfig}
+                        bottomBarConfig={bottomBarConfigPlpRedesign}
+                      >
+                        <AddressContextProvider>
+                          <CartContextProvider>
+                            <WishlistContextProvider>
+                              <NegativeJourneyContextProvider>
+                                <DialogPopupContextProvider>
+                                  <ToastContextProvider>
+                                    <UserContextProvider>
+                                      {showsGallery ? (
+                                        <Suspense fallback={null}>
+                                          <Gallery />
+                                        </Suspense>
+                                      ) : (
+                                        <NavigationStack />
+                                      )}
+                                      <DrawerStack />
+                                      <ToastNotifier />
+                                      <NegativeJourneyNotifier />
+                                      <DialogPopupNotifier />
+                                    </UserContextProvider>
+                                  </ToastContextProvider>
+                                </DialogPopupContextProvider>
+                              </NegativeJourneyContextProvider>
+                            </WishlistContextProvider>
+                          </CartContextProvider>
+                        </AddressContextProvider>
+                      </BarProvider>
+                    </SearchContextProvider>
+                  </DrawerStackContextProvider>
+                </OnBoardingContextProvider>
               </AuthContextProvider>
             </NavigationContainer>
           </SafeAreaProvider>

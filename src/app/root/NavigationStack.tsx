@@ -1,55 +1,99 @@
-import { type ComponentType, Suspense, useContext, useState } from 'react';
+import { type ComponentType, Suspense, useContext, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { onboardingService } from '@/account/onboardingService';
 import { BarContainerContext } from '@/app/services/BarContainerContext';
+import { NavigationDrawerContext } from '@/app/services/NavigationDrawerContext';
 import { eNavPages } from '@/app/services/routes';
+import { notificationsService } from '@/notifications/notificationsService';
 import { AuthContext } from '@/platform/api/AuthContext';
 import { useComponentMount } from '@/platform/appHooks';
+import { CONFIG } from '@/platform/config';
 import { Logger } from '@/platform/logger';
-import { useRemoteConfig } from '@/platform/remoteConfig';
+import { useSubject } from '@/platform/useSubject';
 import { useFontsLoaded } from '@/ui/fonts';
 import { createNavigator } from '@/ui/shell/createNavigator';
+import { registerDebugMode } from './alerts/alertSources';
 import { loadMainRoad, PageLoading } from './lazyPage';
+import { useDeepLink } from './links/useDeepLink';
+import { useFollowLinks } from './links/useFollowLinks';
 import { PAGE_NAMES, type PageName, PAGES } from './pages';
+import { errorScreen, reportPage, reportRenderError } from './screenReports';
 import { initAutoSignin } from './start/autoSignIn';
+import { useMaintenance } from './start/useMaintenance';
+import { useUpdatePrompt } from './start/useUpdatePrompt';
 
 const Stack = createNavigator();
+const isTestBuild = CONFIG.base === 'QA';
+if (isTestBuild) registerDebugMode();
 
 /** Route keys are the route's name, "-" and an id. */
 const transformPageName = (routeKey = '') => routeKey.split('-', 1)[0] as PageName | '';
 
-/** Every screen of the app, and what decides which of them can be reached. */
+/**
+ * Every screen of the app, and what decides which of them there are. Nothing navigates at the start: the app shows the
+ * first screen of the table of pages that is there, and falls to the next one when that one goes.
+ */
 export function NavigationStack() {
   const { hasValidToken } = useContext(AuthContext);
-  const { config } = useRemoteConfig();
   const bars = useContext(BarContainerContext);
+  const sideMenu = useContext(NavigationDrawerContext);
   const fontsLoaded = useFontsLoaded();
+  const onboarded = useSubject(onboardingService.onBoarded$) === true;
   const [signInDone, setSignInDone] = useState(false);
-  const notReady = !(hasValidToken && fontsLoaded && !config.fetching && signInDone);
+  const { lockLinking, fetchingConfig } = useUpdatePrompt();
+  const { maintenance, canShow } = useMaintenance();
+  const isClosed = maintenance && canShow;
+  const notReady = !(hasValidToken && fontsLoaded && !fetchingConfig && signInDone);
 
-  useComponentMount(() => initAutoSignin(() => setSignInDone(true)));
+  useComponentMount(() => {
+    // A first run empties the phone's storage, and with it the token: only then is there one to ask for.
+    void onboardingService.retrieveOnBoarded().then(() => initAutoSignin(() => setSignInDone(true)));
+  });
 
-  const isOpen: Partial<Record<PageName, boolean>> = {
-    [eNavPages.Launch]: notReady,
-    [eNavPages.Maintenance]: false,
-    [eNavPages.OnBoarding]: false,
-  };
+  useEffect(() => {
+    if (!onboarded) return;
+    notificationsService.unlockPermissionRequest();
+    if (notificationsService.enabled) notificationsService.requestPermission().catch(() => undefined);
+  }, [onboarded]);
+
+  const { navigation } = useDeepLink({ lockLinking });
+  const followAfterSignIn = useFollowLinks(navigation, !notReady && !lockLinking && !isClosed && onboarded);
 
   const onFocus = ({ target }: { target?: string }) => {
-    const page = transformPageName(target);
+    const page = transformPageName(target) || null;
+    followAfterSignIn();
     if (page) Logger.setPage(page);
-    bars.setCurrentPage(page || null);
+    bars.setCurrentPage(page);
+    sideMenu.setCurrentPage(page);
+    // By then the page has set its own bar.
     setTimeout(bars.focusChanged, 50);
     if (page === eNavPages.Home) setTimeout(() => void loadMainRoad(), 1000);
+  };
+
+  const isThere = (name: PageName) => {
+    if (name === eNavPages.Launch) return notReady || lockLinking;
+    if (PAGES[name].options?.presentation) return true;
+    if (lockLinking) return false;
+    if (name === eNavPages.Maintenance) return isClosed;
+    return name !== eNavPages.OnBoarding || !onboarded;
   };
 
   return (
     <View style={styles.pages}>
       <Stack.Navigator
-        screenOptions={{ headerShown: false, contentStyle: { backgroundColor: '#fff' } }}
-        screenListeners={{ focus: onFocus }}
+        screenOptions={{
+          headerShown: false,
+          contentStyle: { backgroundColor: '#fff' },
+          ...(isTestBuild && { errorScreen }),
+        }}
+        screenListeners={{
+          focus: onFocus,
+          state: ({ data }) => reportPage(data.state),
+          error: ({ data }) => reportRenderError(data),
+        }}
         screenLayout={({ children }) => <Suspense fallback={<PageLoading />}>{children}</Suspense>}
       >
-        {PAGE_NAMES.filter((name) => isOpen[name] ?? true).map((name) => {
+        {PAGE_NAMES.filter(isThere).map((name) => {
           const { page, options } = PAGES[name];
           return <Stack.Screen key={name} name={name} component={page as ComponentType} options={options} />;
         })}

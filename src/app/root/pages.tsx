@@ -7,6 +7,7 @@ import type { AppBarConfigEntry } from './bars/barSettings';
 import { HomePage } from './HomePage';
 import { LaunchPage } from './start/LaunchPage';
 import { MaintenancePage } from './start/MaintenancePage';
+import { OnboardingStandIn } from './start/OnboardingStandIn';
 
 /** Routes that open as bottom drawers only. */
 type DrawerRoute =
@@ -59,7 +60,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.OnBoarding]: {
-    page: UnbuiltPage,
+    page: OnboardingStandIn,
     appBar: { type: 'Hidden', mode: 'light' },
   },
   [eNavPages.Home]: {

@@ -1,8 +1,15 @@
+import { addressService } from '@/account/addressService';
+import { onboardingService } from '@/account/onboardingService';
+import { userService } from '@/account/userService';
 import { eNavPages, navigationRef } from '@/app/services/navigation';
 import { cartService } from '@/cart/cartService';
+import { PaymentOptionsService } from '@/checkout/paymentSelectionService';
+import { notificationsService } from '@/notifications/notificationsService';
+import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
 import { Crash } from '@/platform/crash';
-import { Identity } from '@/platform/identity';
+import { Identity, type IsStillWanted } from '@/platform/identity';
+import { Insider } from '@/platform/insider';
 import { Logger } from '@/platform/logger';
 import { regionService } from '@/platform/regionService';
 import { wishlistService } from '@/wishlist/wishlistService';
@@ -16,7 +23,7 @@ export function initAutoSignin(onDone: () => void): void {
     onInitialSignIn: (kind) => void greet(kind, onDone),
     onError: (_, kind) => {
       const isRefused = kind === 'current';
-      if (isRefused && navigationRef.getCurrentRoute()?.name === eNavPages.Launch) {
+      if (isRefused && navigationRef.isReady() && navigationRef.getCurrentRoute()?.name === eNavPages.Launch) {
         const requestGuest = () => authInstance.requestAndSaveGuestToken();
         void requestGuest().catch(() => untilItSucceeds(requestGuest).then(() => greet('anonymous', onDone)));
       }
@@ -30,7 +37,12 @@ export function initAutoSignin(onDone: () => void): void {
 async function greet(kind: SignInKind, onDone: () => void) {
   void regionService.getActiveRegions().catch(() => undefined);
   // What a shopper's start needs comes with the token.
-  if (kind === 'anonymous') onDone();
+  if (kind === 'current') return;
+  void onboardingService.getOnboardingAddress();
+  await onboardingService.initRegionLocally();
+  addressService.clearAddresses();
+  notificationsService.setUser(undefined, false).catch(() => undefined);
+  onDone();
 }
 
 /** Loads the shopper's things, and merges the trolley that was filled before signing in. */
@@ -38,6 +50,8 @@ async function welcome(isUser: boolean, onDone: () => void) {
   Crash.recordAttributes({ key: 'user', data: isUser ? 'signed in' : 'anonymous' });
   if (!isUser) return;
   const isStillHere = identity.remember();
+  void onboardingService.getOnboardingAddress();
+  void introduce(isStillHere);
 
   const guestCart = await cartService.getCartId({ toMerge: true });
   if (!isStillHere()) return;
@@ -46,6 +60,31 @@ async function welcome(isUser: boolean, onDone: () => void) {
     await cartService.mergeCart(guestCart);
     if (!isStillHere()) return;
   }
+  // The first load may bring a guest's address into the profile, the second one then finds it there.
+  for (let load = 1; load <= 2; load++) {
+    await onboardingService.getUserAddressFromServer(true);
+    if (!isStillHere()) return;
+  }
   onDone();
   void wishlistService.fetchWishlists();
+}
+
+/** Tells the log, push messages, analytics and marketing who the shopper is. */
+async function introduce(isStillHere: IsStillWanted) {
+  const user = (await userService.fetchUserInfo())?.data;
+  if (!isStillHere()) return;
+  if (user?.name) Logger.setUserName(user.name);
+  Logger.setUserEmail(user?.uid || 'anonymous');
+  if (!user?.uid || !user.customerId) return;
+  const isRegistered = await notificationsService.setUser(user.uid, true).then(
+    () => true,
+    () => false,
+  );
+  if (!isRegistered || !isStillHere()) return;
+  firebaseAnalytics.setUserId(user.customerId);
+  await Insider.insiderSetup();
+  if (!isStillHere()) return;
+  Insider.loginCurrentUser({ ...user, customerId: user.customerId });
+  PaymentOptionsService.loadPaymentOptions().catch(() => undefined);
+  PaymentOptionsService.setup().catch(() => undefined);
 }
