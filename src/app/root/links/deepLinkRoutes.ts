@@ -33,7 +33,7 @@ function searchParams(params: Extract<UrlTransformResult, { type: 'search' }>['p
   return { ...params, title, search_type: 'deep-linking', ...(typed && { typed }) };
 }
 
-/** The page for each kind of link; undefined for a kind that has none, null for an address that is refused. */
+/** The page for each kind of link; undefined for a kind that has none, null for one that names nothing to open. */
 function routeOf(transform: UrlTransformResult): Omit<DeepLinkRoute, 'transform'> | undefined | null {
   const { type, params } = transform;
   switch (type) {
@@ -48,10 +48,13 @@ function routeOf(transform: UrlTransformResult): Omit<DeepLinkRoute, 'transform'
       return leadTo(eNavPages.CCP, params, PUSH);
     case 'productlistcontentpage':
       return leadTo(eNavPages.PCP, params, PUSH);
-    case 'product':
+    case 'product': {
+      const { productCode } = params;
+      if (!productCode) return null;
       return FeatureFlagStore.getInstance().isFlagEnabled('isFullPagePDPEnabled')
-        ? leadTo(eNavPages.FullPagePdp, params, PUSH)
-        : leadTo(eNavPages.Product, params, { drawer: true });
+        ? leadTo(eNavPages.FullPagePdp, { productCode }, PUSH)
+        : leadTo(eNavPages.Product, { productCode }, { drawer: true });
+    }
     case 'search':
       return leadTo(eNavPages.PLP, searchParams(params), PUSH);
     case 'orders':
