@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { forbidden } from '../access';
 import { Changes } from '../changes';
 import { Documents, type Fields, type Write } from '../documents';
 import { invalid } from '../refusal';
@@ -12,8 +13,37 @@ interface PushMessage {
   data: Record<string, string>;
 }
 
-/** Messages that wait for their device, by its token. */
-const pushSlice = defineSlice('push', () => ({ waiting: {} as Record<string, PushMessage[]> }));
+/** By a device's token: messages that wait for it, and the one whose press its app is started with next. */
+const pushSlice = defineSlice('push', () => ({
+  waiting: {} as Record<string, PushMessage[]>,
+  launching: {} as Record<string, PushMessage>,
+}));
+
+/** As `firestore.rules` has it: whoever knows an inbox's id may read it, and nobody can look for ids. */
+const LISTED = /^users\/[^/]+\/messages$/;
+
+type SentFields = Readonly<Record<string, string>>;
+
+const SEND_FIELDS = {
+  title: 'Rice is down',
+  body: 'Two bags for the price of one, this week only.',
+  type: 'promo',
+  deeplink: '',
+  code: '',
+  inbox: '',
+};
+
+/** The marketing service puts its texts into the data, where the phone's system doesn't look for them. */
+function messageOf({
+  title = '',
+  body = '',
+  inbox: _,
+  ...fields
+}: SentFields): Omit<PushMessage, 'messageId' | 'sentTime'> {
+  const data = Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== ''));
+  if (data.source === 'Insider') return { data: { ...data, title, message: body } };
+  return { ...((title || body) && { notification: { title, body } }), data };
+}
 
 /** Push messages, and the document database that holds devices and inboxes. */
 export const notificationsRoom: Room = (app, shop) => {
@@ -30,7 +60,10 @@ export const notificationsRoom: Room = (app, shop) => {
     async (request) => {
       const { read, list, where, writes } = request.body ?? {};
       if (typeof read === 'string') return { documents: documents.read(read) };
-      if (typeof list === 'string') return { documents: documents.list(list, where) };
+      if (typeof list === 'string') {
+        if (!LISTED.test(list)) throw forbidden('Ids are not to be looked for');
+        return { documents: documents.list(list, where) };
+      }
       if (!Array.isArray(writes)) throw invalid('writes', 'Nothing to read, list or write');
       documents.write(writes);
       return { documents: [] };
@@ -49,14 +82,18 @@ export const notificationsRoom: Room = (app, shop) => {
     return { messages };
   });
 
+  app.post<{ Params: { token: string } }>('/outside/push/:token/launch', async ({ params: { token } }) => {
+    const message = Object.hasOwn(push.launching, token) ? push.launching[token] : undefined;
+    delete push.launching[token];
+    return { message };
+  });
+
   /** To every registered device whose switch isn't off, or to those of one inbox. */
-  const send = (inbox: string, message: Omit<PushMessage, 'messageId' | 'sentTime'>) => {
-    for (const { fields } of documents.list('fcmTokens')) {
-      const { token, users, enabled } = fields as { token?: string; users?: string[]; enabled?: boolean };
-      if (!token || enabled === false || (inbox && !users?.includes(inbox))) continue;
-      const sent = { messageId: randomUUID(), sentTime: shop.now(), ...message };
-      push.waiting[token] = [...(push.waiting[token] ?? []), sent];
-      changes.touch(`push/${token}`);
+  const send = (fields: SentFields, deliver: (token: string, message: PushMessage) => void) => {
+    for (const device of documents.list('fcmTokens')) {
+      const { token, users, enabled } = device.fields as { token?: string; users?: string[]; enabled?: boolean };
+      if (!token || enabled === false || (fields.inbox && !users?.includes(fields.inbox))) continue;
+      deliver(token, { messageId: randomUUID(), sentTime: shop.now(), ...messageOf(fields) });
     }
   };
 
@@ -66,19 +103,18 @@ export const notificationsRoom: Room = (app, shop) => {
       send: {
         label: 'Send a message',
         hint: 'Type: order, promo, redeem or another word. An inbox id sends it to that inbox alone.',
-        fields: {
-          title: 'Rice is down',
-          body: 'Two bags for the price of one, this week only.',
-          type: 'promo',
-          deeplink: '',
-          code: '',
-          inbox: '',
-        },
-        run: ({ title = '', body = '', inbox = '', ...data }) =>
-          send(inbox, {
-            notification: { title, body },
-            data: Object.fromEntries(Object.entries(data).filter(([, value]) => value !== '')),
+        fields: SEND_FIELDS,
+        run: (fields) =>
+          send(fields, (token, message) => {
+            push.waiting[token] = [...(push.waiting[token] ?? []), message];
+            changes.touch(`push/${token}`);
           }),
+      },
+      launch: {
+        label: 'Start the app by a press on a message',
+        hint: 'Close the app first, then send and open it: its next start is the press.',
+        fields: SEND_FIELDS,
+        run: (fields) => send(fields, (token, message) => (push.launching[token] = message)),
       },
     },
     tables: {

@@ -51,14 +51,18 @@ class LocalMessaging implements MessagingService {
     return () => this.opened.delete(handler);
   }
 
+  /** Testers say which message the next start is a press on. */
   async getInitialNotification(): Promise<PushMessage | null> {
-    return null;
+    const token = await keyValueStorage.getItem(TOKEN_KEY);
+    if (!token || !outsideUrl('push')) return null;
+    const { message } = await this.ask<{ message?: PushMessage }>(`${encodeURIComponent(token)}/launch`);
+    // A phone would have received it in the background before.
+    if (message) void this.background?.(message);
+    return message ?? null;
   }
 
   private async collect(token: string): Promise<void> {
-    const reply = await fetch(`${outsideUrl('push')}/${encodeURIComponent(token)}`, { method: 'POST' });
-    if (!reply.ok) return;
-    const { messages } = (await reply.json()) as { messages: PushMessage[] };
+    const { messages } = await this.ask<{ messages: PushMessage[] }>(encodeURIComponent(token));
     for (const message of messages) {
       if (AppState.currentState === 'active') {
         for (const handler of this.foreground) handler(message);
@@ -69,14 +73,24 @@ class LocalMessaging implements MessagingService {
     }
   }
 
+  private async ask<Reply>(path: string): Promise<Reply> {
+    const reply = await fetch(`${outsideUrl('push')}/${path}`, { method: 'POST' });
+    if (!reply.ok) throw new Error(`The push service refused with ${reply.status}`);
+    return (await reply.json()) as Reply;
+  }
+
   /** As a phone does by itself while the app is in the background. */
   private show(message: PushMessage) {
     const { title, body } = message.notification ?? {};
     if (!title || globalThis.Notification?.permission !== 'granted') return;
-    new Notification(title, { body }).onclick = () => {
-      globalThis.focus();
-      for (const handler of this.opened) handler(message);
-    };
+    try {
+      new Notification(title, { body }).onclick = () => {
+        globalThis.focus();
+        for (const handler of this.opened) handler(message);
+      };
+    } catch {
+      // Some phones' browsers let no page show them.
+    }
   }
 }
 
