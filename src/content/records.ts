@@ -166,4 +166,6 @@ export interface ContentSlot {
   slotId: string;
   /** A list: ready; null: held back by the server, to be fetched; absent: nothing in it can be shown. */
   components?: ContentComponent[] | null;
+  /** On the home page a slot gives up one single banner to the carousel at the top. */
+  hasLostBanner?: true;
 }

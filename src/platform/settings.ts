@@ -22,6 +22,9 @@ export interface Settings {
   /** The back office's test host, which serves the logos of payment methods; without a "/" at its end. */
   backOfficeTestUrl: string;
   servicesGatewayUrl: string;
+  /** How the service of top sellers knows the app, in production and in tests: two UUIDs. */
+  topSellersConsumerId: string;
+  topSellersTestConsumerId: string;
   commerceClientId: string;
   commerceClientSecret: string;
   iTunesItemId: string;
@@ -70,6 +73,14 @@ export const SETTINGS: Settings = {
     page.reviewsTestKey ?? process.env.EXPO_PUBLIC_REVIEWS_TEST_KEY ?? 'localShopReviewsTestKey0000000000000000000001',
   backOfficeTestUrl: page.backOfficeTestUrl ?? process.env.EXPO_PUBLIC_BACK_OFFICE_TEST_URL ?? shopUrl,
   servicesGatewayUrl: page.servicesGatewayUrl ?? process.env.EXPO_PUBLIC_SERVICES_GATEWAY_URL ?? `${shopUrl}/services`,
+  topSellersConsumerId:
+    page.topSellersConsumerId ??
+    process.env.EXPO_PUBLIC_TOP_SELLERS_CONSUMER_ID ??
+    '00000000-0000-4000-8000-000000000001',
+  topSellersTestConsumerId:
+    page.topSellersTestConsumerId ??
+    process.env.EXPO_PUBLIC_TOP_SELLERS_TEST_CONSUMER_ID ??
+    '00000000-0000-4000-8000-000000000002',
   commerceClientId: page.commerceClientId ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_ID ?? 'localapp',
   commerceClientSecret: page.commerceClientSecret ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_SECRET ?? 'local-shop-01',
   iTunesItemId: page.iTunesItemId ?? process.env.EXPO_PUBLIC_ITUNES_ITEM_ID ?? '1000000000',

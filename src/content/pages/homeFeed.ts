@@ -1,0 +1,123 @@
+import { BehaviorSubject, distinctUntilChanged, map, type Subscription } from 'rxjs';
+import { regionService } from '@/platform/regionService';
+import type { Published } from '@/platform/useSubject';
+import { HomeService, type HomePageUpdate } from '../homeService';
+import type { ContentSlot } from '../records';
+
+export interface HomeState {
+  page: ContentSlot[];
+  /** More of the page may come; a spinner shows at its foot. */
+  canLoadMore: boolean;
+}
+
+const START: HomeState = { page: [], canLoadMore: true };
+
+/** The home page as it grows under the shopper's eyes: reloaded for another store, continued near its end. */
+export class HomeFeed {
+  private readonly service = new HomeService();
+  private readonly pulls = new Set<HomeService>();
+  private readonly _state = new BehaviorSubject(START);
+  readonly state$: Published<HomeState> = this._state;
+
+  /** Slots that still have to be asked for, in the order of the page. */
+  private pending: string[] = [];
+  /** The slot load under way; a new page ends it. */
+  private slotLoad: object | undefined;
+  /** The store that the page was last asked for. */
+  private askedStore: string | undefined;
+  private stores: Subscription | undefined;
+
+  /** `isShown`: the home page is the one that the shopper sees. */
+  open(isShown: () => boolean) {
+    this.stores = regionService.currentRegion$
+      .pipe(
+        map(() => regionService.store),
+        distinctUntilChanged(),
+      )
+      .subscribe(() => {
+        if (isShown()) this.reload();
+      });
+  }
+
+  close() {
+    this.stores?.unsubscribe();
+    this.service.stop();
+    this.pulls.forEach((service) => service.stop());
+  }
+
+  /** Whatever store it was loaded for, and whether anybody sees it. */
+  reload() {
+    void this.load(this.service);
+  }
+
+  /** The shopper is back on the page, perhaps with another store. */
+  reloadForNewStore() {
+    if (this.askedStore !== undefined && this.askedStore !== regionService.store) this.reload();
+  }
+
+  /** Settles when the first answer is there. A pull has all its tries, whatever failed before it. */
+  pull(): Promise<void> {
+    const service = new HomeService();
+    this.pulls.add(service);
+    return this.load(service);
+  }
+
+  /** The shopper nears the end of what is there. */
+  loadMore() {
+    if (this._state.value.page.length > 0) void this.loadSlots();
+  }
+
+  private load(service: HomeService): Promise<void> {
+    this.askedStore = regionService.store;
+    return service.refreshHomePage((update) => this.take(update)).catch(() => this.endWhenEmpty());
+  }
+
+  private take({ data, loading }: HomePageUpdate) {
+    if (!data) {
+      if (loading) this.change({ canLoadMore: true });
+      else this.endWhenEmpty();
+      return;
+    }
+    this.slotLoad = undefined;
+    this.pending = data.filter(({ components }) => !components?.length).map(({ slotId }) => slotId);
+    this.change({ page: data, canLoadMore: true });
+    const showsMore = data.some(({ components }) => components?.some((component) => !isMainCarousel(component)));
+    if (!showsMore) void this.loadSlots();
+  }
+
+  /** Nothing came and nothing will: the shopper may pull the page down to try again. */
+  private endWhenEmpty() {
+    if (this._state.value.page.length === 0) this.change({ canLoadMore: false });
+  }
+
+  /** Goes on from slot to slot until one brings something to see. */
+  private async loadSlots() {
+    if (this.slotLoad) return;
+    const load = {};
+    this.slotLoad = load;
+    try {
+      for (let found = false; !found && this.pending[0] !== undefined;) {
+        const { slots, isComponentAvailable } = await this.service.getContentSlotData(
+          this._state.value.page,
+          this.pending[0],
+        );
+        if (this.slotLoad !== load) return;
+        this.pending = this.pending.slice(1);
+        found = isComponentAvailable;
+        if (found) this.change({ page: slots });
+      }
+      if (this.pending.length === 0) this.change({ canLoadMore: false });
+    } catch {
+      if (this.slotLoad === load) this.change({ canLoadMore: false });
+    } finally {
+      if (this.slotLoad === load) this.slotLoad = undefined;
+    }
+  }
+
+  private change(change: Partial<HomeState>) {
+    this._state.next({ ...this._state.value, ...change });
+  }
+}
+
+export const isMainCarousel = (component: object) =>
+  'mainBannerCarousel' in component && component.mainBannerCarousel === true;

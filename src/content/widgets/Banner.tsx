@@ -1,0 +1,66 @@
+import { memo } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useAppSize } from '@/ui/appSize';
+import { DefaultImage } from '@/ui/DefaultImage';
+import { followTarget, type QuickLink } from '../followTarget';
+import type { SingleBanner } from '../records';
+
+/** The free room at both sides of the page. */
+export const PAGE_INSET = 20;
+const LEAST_HEIGHT = 156;
+const SHAPE = 330 / 158.55;
+
+interface BannerProps {
+  data: Pick<SingleBanner, 'source' | 'name' | 'target'>;
+  quickLinks?: readonly QuickLink[];
+}
+
+/** One banner across the page. */
+export const Banner = memo(function Banner({ data, quickLinks }: BannerProps) {
+  const width = useAppSize().width - 2 * PAGE_INSET;
+  const { source, name, target } = data;
+  return (
+    <View style={styles.inset}>
+      <BannerPicture
+        source={source}
+        name={name}
+        width={width}
+        height={Math.max(LEAST_HEIGHT, width / SHAPE)}
+        onPress={target && (() => followTarget('banner', { target, name, quickLinks }))}
+      />
+    </View>
+  );
+});
+
+interface BannerPictureProps {
+  source: string;
+  /** What a screen reader calls it. */
+  name: string;
+  width: number;
+  height: number;
+  /** Absent: the banner leads nowhere. */
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function BannerPicture({ source, name, width, height, onPress, style }: BannerPictureProps) {
+  const size = { width, height };
+  return (
+    <Pressable
+      onPress={onPress}
+      disabled={!onPress}
+      role={onPress ? 'link' : 'img'}
+      aria-label={name}
+      style={({ pressed }) => [styles.banner, size, style, pressed && styles.pressed]}
+    >
+      <DefaultImage source={{ uri: source }} style={size} contentFit="cover" />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  inset: { paddingHorizontal: PAGE_INSET },
+  // The colour keeps the place of a picture that is still on its way.
+  banner: { borderRadius: 8, overflow: 'hidden', backgroundColor: '#EDEFF2' },
+  pressed: { opacity: 0.8 },
+});

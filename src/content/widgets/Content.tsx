@@ -1,0 +1,66 @@
+import { memo, type ReactElement, useContext } from 'react';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+import { BarContainerContext } from '@/app/services/BarContainerContext';
+import { drawerStackService } from '@/app/services/drawerStack';
+import { RefreshControl } from '@/ui/RefreshControl';
+import { colours } from '@/ui/theme';
+import { ComponentRender, type ContentListItem } from './ComponentRender';
+
+interface ContentProps {
+  components: ContentListItem[];
+  ListHeaderComponent: ReactElement;
+  refreshing: boolean;
+  onPullToRefresh: () => void;
+  /** Shows a spinner at the list's foot. */
+  canLoadMore: boolean;
+  handleOnEndReached: () => void;
+}
+
+/** The home page's list. */
+export const Content = memo(function Content({
+  components,
+  ListHeaderComponent,
+  refreshing,
+  onPullToRefresh,
+  canLoadMore,
+  handleOnEndReached,
+}: ContentProps) {
+  const { showBottomBar } = useContext(BarContainerContext);
+  const startDrag = () => {
+    showBottomBar();
+    if (drawerStackService.getIndex() === 0) drawerStackService.closeDrawer();
+  };
+  return (
+    <FlatList
+      data={components}
+      keyExtractor={({ uid, renderKey }, index) => `${index}_${uid}_${renderKey}`}
+      renderItem={({ item, index }) => <ComponentRender item={item} index={index} />}
+      ItemSeparatorComponent={GreyBar}
+      ListHeaderComponent={ListHeaderComponent}
+      ListFooterComponent={
+        <View style={styles.foot}>
+          {canLoadMore && <ActivityIndicator size={24} color={colours.text} aria-label="Loading more" />}
+        </View>
+      }
+      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onPullToRefresh} />}
+      onEndReached={handleOnEndReached}
+      onEndReachedThreshold={0.5}
+      onScrollBeginDrag={startDrag}
+      showsVerticalScrollIndicator={false}
+      initialNumToRender={3}
+      maxToRenderPerBatch={2}
+      windowSize={7}
+      style={styles.list}
+    />
+  );
+});
+
+export function GreyBar() {
+  return <View style={styles.bar} />;
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  bar: { height: 8, marginVertical: 16, backgroundColor: colours.page },
+  foot: { height: 72, justifyContent: 'center' },
+});
