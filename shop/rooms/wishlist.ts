@@ -20,7 +20,7 @@ type Query = { Querystring: Values };
 const PATH = '/telhybris/v2/telvo/wishLists';
 const LONGEST_NAME = 255;
 
-const wishlistsSlice = defineSlice('wishlists', () => ({ byCustomer: {} as Record<string, Wishlist[]> }));
+export const wishlistsSlice = defineSlice('wishlists', () => ({ byCustomer: {} as Record<string, Wishlist[]> }));
 
 /** The lists of each customer. A list is known by its name. */
 export const wishlistRoom: Room = (app, shop) => {

@@ -279,7 +279,10 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
 
   private signIn(token: AuthToken): Promise<void> {
     // Whoever was signed in before may be somebody else.
-    if (this.isUser) beginIdentity();
+    if (this.isUser) {
+      beginIdentity();
+      clearSession();
+    }
     return this._authentication.storage.save(token);
   }
 

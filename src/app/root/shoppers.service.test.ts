@@ -1,9 +1,10 @@
 import type { FastifyInstance } from 'fastify';
 import { filter, firstValueFrom } from 'rxjs';
-import { TEST_PASSWORD } from '../../shop/accounts';
-import { specialCode } from '../../shop/range/specialCases';
-import { DEALS } from '../../shop/range/deals';
-import { openShop } from '../../shop/serviceTest';
+import { TEST_PASSWORD } from '../../../shop/accounts';
+import { specialCode } from '../../../shop/range/specialCases';
+import { DEALS } from '../../../shop/range/deals';
+import { wishlistsSlice } from '../../../shop/rooms/wishlist';
+import { openShop } from '../../../shop/serviceTest';
 
 // A dialog needs a page; that one was shown is all that counts here.
 jest.mock('@/platform/device/alert', () => ({ showAlert: jest.fn() }));
@@ -36,10 +37,6 @@ interface Kept {
   operations: Record<string, () => unknown>;
   /** What the room's page does when it opens. */
   open(): Promise<unknown>;
-  /** Settles when the service has nothing more to do. */
-  rest(): Promise<unknown>;
-  /** The number on the room's badge; null while it is not known. */
-  badge(): number | null;
   /** Product codes with their numbers, as the service shows them and as the shop keeps them. */
   shown(): Record<string, number>;
   kept(shopper: Shopper): Record<string, number>;
@@ -51,11 +48,12 @@ let who: Shopper = 'guest';
 
 async function startApp() {
   const { authInstance } = await import('@/platform/api/clients');
-  const { cartService } = await import('./cartService');
-  const { regroupBundles } = await import('./regroupBundles');
+  const { cartService } = await import('@/cart/cartService');
+  const { regroupBundles } = await import('@/cart/regroupBundles');
+  const { wishlistService } = await import('@/wishlist/wishlistService');
   // As the context does while the app runs.
   cartService.cart$.subscribe((response) => response && regroupBundles(response));
-  return { authInstance, cartService };
+  return { authInstance, cartService, wishlistService };
 }
 
 const trolley = (): Kept => {
@@ -88,8 +86,6 @@ const trolley = (): Kept => {
       open: () => cartService.loadCart(),
     },
     open: () => cartService.loadCart(),
-    rest: () => firstValueFrom(cartService.cartLoading$.pipe(filter((isLoading) => !isLoading))),
-    badge: () => cartService._cartBadge.value,
     shown: () =>
       units(
         entries().map(({ product, quantity, trueQuantity }) => ({
@@ -110,6 +106,28 @@ const trolley = (): Kept => {
   };
 };
 
+const wishlists = (): Kept => {
+  const { wishlistService } = app;
+  const once = (codes: readonly string[]) => Object.fromEntries(codes.map((code) => [code, 1]));
+  const listName = () => oneOf(['Wish list', 'Braai']);
+  return {
+    operations: {
+      'add to a wishlist': () => wishlistService.addProductToWishlist(null, oneOf(GOODS[who]), listName()),
+      'remove from a wishlist': () => wishlistService.removeProductFromWishlist(oneOf(GOODS[who]), listName()),
+      'delete a wishlist': () => wishlistService.deleteWishlist('Braai'),
+    },
+    open: () => wishlistService.fetchWishlists().catch(() => undefined),
+    shown: () =>
+      once(
+        (wishlistService.wishlist$.getValue()?.allWishLists ?? []).flatMap(({ entries }) =>
+          entries.map(({ product }) => product.code),
+        ),
+      ),
+    kept: (shopper) =>
+      once((shop.shop.state.of(wishlistsSlice).byCustomer[shopper] ?? []).flatMap(({ codes }) => codes)),
+  };
+};
+
 async function signIn() {
   const shopper = oneOf(Object.keys(EMAILS) as (keyof typeof EMAILS)[]);
   await app.authInstance.requestAndSaveUserToken({ username: EMAILS[shopper], password: TEST_PASSWORD });
@@ -126,8 +144,8 @@ async function signOut() {
 const trouble = (): Record<string, () => unknown> => {
   const { trouble } = shop.shop;
   return {
-    'refuse the next call': () => trouble.fail(oneOf([400, 500, 504]), 1, '/carts'),
-    'lose the next reply': () => trouble.lose(1, '/carts'),
+    'refuse the next call': () => trouble.fail(oneOf([400, 500, 504]), 1, oneOf(['/carts', '/wishLists'])),
+    'lose the next reply': () => trouble.lose(1, oneOf(['/carts', '/wishLists'])),
     'late replies': () => (trouble.lateMs = below(40)),
   };
 };
@@ -142,8 +160,8 @@ afterAll(() => shop.close());
 
 test(`whatever shoppers do, the app shows what the shop keeps, to each their own (SEED=${SEED})`, async () => {
   random = randomFrom(SEED);
-  const rooms = [trolley()];
-  const calm: [string, () => unknown][] = rooms.flatMap((room) => Object.entries(room.operations));
+  const rooms = { trolley: trolley(), wishlists: wishlists() };
+  const calm: [string, () => unknown][] = Object.values(rooms).flatMap((room) => Object.entries(room.operations));
   const operations = [...calm, ...Object.entries(trouble())];
   const done = new Set<string>();
 
@@ -171,15 +189,18 @@ test(`whatever shoppers do, the app shows what the shop keeps, to each their own
     shop.shop.trouble.heal();
     await Promise.all(open);
 
-    for (const room of rooms) {
-      await room.rest();
-      const badge = room.badge();
-      if (isCalm && badge !== null) {
-        const count = Object.values(room.kept(who)).reduce((sum, units) => sum + units, 0);
-        expect({ run, who, log, badge }).toEqual({ run, who, log, badge: count });
-      }
+    // Without failures the badge is right before anybody opens the trolley.
+    const { cartLoading$, cartBadge$ } = app.cartService;
+    await firstValueFrom(cartLoading$.pipe(filter((isLoading) => !isLoading)));
+    const badge = cartBadge$.getValue();
+    if (isCalm && badge !== null) {
+      const count = Object.values(rooms.trolley.kept(who)).reduce((sum, units) => sum + units, 0);
+      expect({ run, who, log, badge }).toEqual({ run, who, log, badge: count });
+    }
+
+    for (const [name, room] of Object.entries(rooms)) {
       await room.open();
-      expect({ run, who, log, units: room.shown() }).toEqual({ run, who, log, units: room.kept(who) });
+      expect({ run, who, log, [name]: room.shown() }).toEqual({ run, who, log, [name]: room.kept(who) });
       for (const shopper of Object.keys(EMAILS) as Shopper[]) {
         const foreign = Object.keys(room.kept(shopper)).filter(
           (code) => !GOODS[shopper].includes(code) && !GOODS.guest.includes(code),
