@@ -46,6 +46,17 @@ export class Shopper {
     await this.control(name, role).first().click();
   }
 
+  /** Drags what is there under the finger or the mouse, by this much. */
+  async drag(what: Locator, byX: number, byY = 0): Promise<void> {
+    await what.scrollIntoViewIfNeeded();
+    const { x, y, width, height } = (await what.boundingBox())!;
+    const { mouse } = this.page;
+    await mouse.move(x + width / 2, y + height / 2);
+    await mouse.down();
+    await mouse.move(x + width / 2 + byX, y + height / 2 + byY, { steps: 8 });
+    await mouse.up();
+  }
+
   async fill(label: string | RegExp, value: string): Promise<void> {
     await this.page.getByLabel(label).filter({ visible: true }).first().fill(value);
   }

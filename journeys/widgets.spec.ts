@@ -27,16 +27,57 @@ test('a failure is dismissed beside its card, and its buttons run their actions'
 });
 
 test('a drawer is dragged shut, and opens again where it was', async ({ shopper }) => {
-  const { mouse } = shopper.page;
   const words = 'Drag it down, press above it, or use the button.';
   for (let time = 0; time < 2; time++) {
     await shopper.tap('Open drawer');
     const heading = shopper.text('Stores');
     await expect(heading).toBeInViewport();
-    await heading.hover();
-    await mouse.down();
-    await mouse.move(200, 800, { steps: 6 });
-    await mouse.up();
+    await shopper.drag(heading, 0, 500);
     await shopper.seesNo(words);
   }
+});
+
+test('a row is swiped away after a question; without a yes it closes again', async ({ shopper }) => {
+  const row = shopper.text('Rooibos tea').first();
+  const { x } = (await row.boundingBox())!;
+  await shopper.drag(row, -300);
+  await shopper.sees('Remove Rooibos tea?');
+  await shopper.tap('No');
+  await expect.poll(async () => (await row.boundingBox())?.x).toBe(x);
+  await shopper.drag(row, -300);
+  await shopper.tap('Yes');
+  await shopper.seesNo('Rooibos tea');
+});
+
+test('a picture is zoomed, moved no further than its edge, and closed by a press', async ({ shopper }) => {
+  const { page } = shopper;
+  await shopper.tap('Look closer');
+  const picture = page.getByRole('dialog').locator('img');
+  const edges = async () => {
+    const { x, width, height } = (await picture.boundingBox())!;
+    return [x, x + width, height].map(Math.round);
+  };
+  // A banner of 760 by 365, with a margin at each side.
+  await expect.poll(edges).toEqual([20, 370, 168]);
+  await page.mouse.dblclick(195, 422);
+  await expect.poll(async () => (await edges())[2]).toBe(844);
+  await shopper.drag(page.getByRole('dialog'), 190);
+  for (let pulls = 0; pulls < 4; pulls++) await shopper.drag(page.getByRole('dialog'), 190);
+  expect((await edges())[0]).toBe(0);
+  await page.mouse.click(195, 422);
+  await expect(picture).toHaveCount(0);
+});
+
+test('a quantity is stepped within its limits and told once the taps pause', async ({ shopper }) => {
+  const more = shopper.control('Increase quantity').first();
+  for (let taps = 0; taps < 5; taps++) await more.click();
+  await expect(more).toBeDisabled();
+  await shopper.sees('In the trolley: 1', 'In the trolley: 4');
+});
+
+test('a reason is chosen from a list', async ({ shopper }) => {
+  await shopper.tap('Reason for return');
+  await shopper.tap('Changed my mind', 'option');
+  await expect(shopper.control('Reason for return, Changed my mind')).toBeVisible();
+  await expect(shopper.control('Changed my mind', 'option')).toHaveCount(0);
 });

@@ -5,6 +5,7 @@ export { CustomBottomSheet } from '@/ui/CustomBottomSheet';
 export { DefaultImage } from '@/ui/DefaultImage';
 export { Drawer } from '@/ui/Drawer';
 export { Dropdown } from '@/ui/Dropdown';
+export { FullscreenImage } from '@/ui/fullscreenImage/FullscreenImage';
 export { GestureCard } from '@/ui/GestureCard';
 export { GestureDrawer } from '@/ui/GestureDrawer';
 export { GestureNotification } from '@/ui/GestureNotification';

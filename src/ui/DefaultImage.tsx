@@ -64,9 +64,11 @@ export class DefaultImage extends PureComponent<DefaultImageProps, State> {
 
   render() {
     const { source, fallbackImage, fullSize, ...rest } = this.props;
-    // Without a key, a row that a list uses again shows its last picture until the next one comes.
+    // Without a key, a row that a list uses again shows its last picture until the next one comes. And a browser that
+    // lets a mouse drag pictures away takes the drag from rows that are swiped.
     return (
       <Image
+        draggable={false}
         recyclingKey={String(keyOf(this.state.src))}
         {...rest}
         ref={this.image}

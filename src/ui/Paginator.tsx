@@ -7,8 +7,8 @@ import Animated, {
   withDelay,
   withSpring,
   withTiming,
-  type WithSpringConfig,
 } from 'react-native-reanimated';
+import { SOFT_SPRING, type SpringSettings } from './gestures';
 
 export interface PaginatorProps {
   count?: number;
@@ -27,8 +27,8 @@ export interface PaginatorProps {
   duration?: number;
   /** How long a newly selected dot waits; by default until the last one has faded. */
   activeDelay?: number;
-  sizeSpringConfig?: WithSpringConfig;
-  colorSpringConfig?: WithSpringConfig;
+  sizeSpringConfig?: SpringSettings;
+  colorSpringConfig?: SpringSettings;
 }
 
 /** A row of dots, the selected one long. */
@@ -45,15 +45,17 @@ export function Paginator({
   contentContainerStyle,
   duration = 300,
   activeDelay = duration,
-  sizeSpringConfig = { damping: activeSize },
-  colorSpringConfig = { damping: activeSize },
+  sizeSpringConfig,
+  colorSpringConfig,
 }: PaginatorProps) {
+  const spring = { ...SOFT_SPRING, damping: activeSize };
   const dots = Array.from({ length: count }, (_, index) => (
     <Dot
       key={`Paginator_Dot_${index}`}
       isSelected={index === selected}
       {...{ size, activeSize, inactiveColor, activeColor, borderRadius, duration, activeDelay }}
-      {...{ sizeSpringConfig, colorSpringConfig }}
+      sizeSpringConfig={{ ...spring, ...sizeSpringConfig }}
+      colorSpringConfig={{ ...spring, ...colorSpringConfig }}
     />
   ));
   return (

@@ -1,15 +1,10 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withSpring,
-  withTiming,
-  type WithSpringConfig,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useBackKey } from '@/platform/device/backKey';
+import { SOFT_SPRING, type SpringSettings } from './gestures';
 import { Paginator, type PaginatorProps } from './Paginator';
 
 type Direction = 'BACKWARD' | 'FORWARD' | 'BOTH';
@@ -43,7 +38,7 @@ export interface SectionedPagerProps {
   /** On every request, also one that stays where it was. */
   onIndexChanged?: (change: IndexChange) => void;
   duration?: number;
-  transitionSpringConfig?: WithSpringConfig;
+  transitionSpringConfig?: SpringSettings;
   swipeDirection?: Direction;
   backDirection?: Direction;
 }
@@ -56,8 +51,6 @@ export function sectionAt(index: number, length: number, loop: boolean): number 
   return index;
 }
 
-const SPRING: WithSpringConfig = { damping: 15 };
-
 /** One of several full-width sections at a time. */
 export function SectionedPager({
   children = [],
@@ -67,7 +60,7 @@ export function SectionedPager({
   fixedHeight = false,
   onIndexChanged,
   duration = 300,
-  transitionSpringConfig = SPRING,
+  transitionSpringConfig,
   swipeDirection,
   backDirection,
 }: SectionedPagerProps) {
@@ -84,9 +77,10 @@ export function SectionedPager({
   const isReady = width > 0 && contentHeight > 0;
   useEffect(() => selectedIndex.set(withTiming(selected, { duration })), [selected, duration, selectedIndex]);
   useEffect(() => readyFade.set(isReady ? 1 : 0), [isReady, readyFade]);
-  const fade = useAnimatedStyle(() => ({ opacity: withSpring(readyFade.get()) }));
+  const fade = useAnimatedStyle(() => ({ opacity: withSpring(readyFade.get(), SOFT_SPRING) }));
+  const spring = { ...SOFT_SPRING, damping: 15, ...transitionSpringConfig };
   const slide = useAnimatedStyle(() => ({
-    transform: [{ translateX: withSpring(-selectedIndex.get() * width, transitionSpringConfig) }],
+    transform: [{ translateX: withSpring(-selectedIndex.get() * width, spring) }],
   }));
 
   const toIndex = (asked: number) => {
@@ -123,7 +117,7 @@ export function SectionedPager({
     <GestureDetector gesture={swipe}>
       <Animated.View style={[styles.pager, style, fade]} onLayout={({ nativeEvent }) => setBox(nativeEvent.layout)}>
         <Animated.View style={[{ height: contentHeight }, slide]}>
-          {children.map((section, index) => (
+          {(width > 0 ? children : []).map((section, index) => (
             <View
               key={`Sectioned_child_${index}`}
               style={[styles.section, { width, left: index * width }]}

@@ -8,6 +8,12 @@ export const SPRING_CONFIG = {
   overshootClamping: true,
 } as const satisfies WithSpringConfig;
 
+/** What a widget lets its owner set of a spring. */
+export type SpringSettings = Partial<Record<'damping' | 'mass' | 'stiffness', number>>;
+
+/** What the settings of a widget's own spring are laid over. */
+export const SOFT_SPRING = { damping: 10, mass: 1, stiffness: 100 } as const satisfies WithSpringConfig;
+
 /** How far ahead a release is carried, in seconds: a short flick counts more than a long slow drag. */
 const CARRIED = 0.4;
 

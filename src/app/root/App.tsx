@@ -20,6 +20,8 @@ import { RemoteConfigProvider } from '@/platform/remoteConfig';
 import { useAppSize } from '@/ui/appSize';
 import { DialogPopupContextProvider } from '@/ui/dialog/DialogPopupContext';
 import { DialogPopupNotifier } from '@/ui/dialog/DialogPopup';
+import { FullscreenImage } from '@/ui/fullscreenImage/FullscreenImage';
+import { FullscreenImageContextProvider } from '@/ui/fullscreenImage/FullscreenImageContext';
 import { NegativeJourneyNotifier } from '@/ui/shell/NegativeJourney';
 import { colours } from '@/ui/theme';
 import { ToastContextProvider } from '@/ui/toast/ToastContext';
@@ -66,6 +68,7 @@ export function App() {
                               <NegativeJourneyContextProvider>
                                 <DialogPopupContextProvider>
                                   <ToastContextProvider>
+<FullscreenImageContextProvider>
                                     <UserContextProvider>
                                       {showsGallery ? (
                                         <Suspense fallback={null}>
@@ -75,7 +78,7 @@ export function App() {
                                         <NavigationStack />
                                       )}
                                       <DrawerStack />
-                                      <ToastNotifier />
+                                      <FullscreenImage /></FullscreenImageContextProvider><ToastNotifier />
                                       <NegativeJourneyNotifier />
                                       <DialogPopupNotifier />
                                     </UserContextProvider>

@@ -11,8 +11,9 @@ import type { GalleryGroup } from './entry';
 import { feedback } from './feedback';
 import { gestures } from './gestures';
 import { pictures } from './pictures';
+import { tips } from './tips';
 
-const GROUPS: GalleryGroup[] = [feedback, drawers, gestures, controls, pictures, device, containers, artwork];
+const GROUPS: GalleryGroup[] = [feedback, drawers, gestures, controls, tips, pictures, device, containers, artwork];
 
 /** Every shared widget in its states. */
 export default function Gallery() {

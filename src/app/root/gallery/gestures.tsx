@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { GestureCard, GestureNotification, Paginator, SectionedPager, Text } from '@/kit';
 import { Button } from '@/ui/Button';
 import { dialogPopupService } from '@/ui/dialog/dialogPopupService';
+import { Draggable } from '@/ui/Draggable';
 import type { SectionedPagerChildProps } from '@/ui/SectionedPager';
 import { colours } from '@/ui/theme';
 import type { GalleryGroup } from './entry';
@@ -84,6 +85,23 @@ export const gestures: GalleryGroup = {
       </View>
     ),
     Paginator: Dots,
+    'Draggable: goes back; only sideways; within limits': () => (
+      <View style={styles.field}>
+        <Draggable x={10} y={12} isCircle renderColor={colours.link} renderText="+" />
+        <Draggable x={90} y={12} minY={12} maxY={12} renderColor={colours.selected} renderText="↔" />
+        <Draggable
+          x={200}
+          y={12}
+          minX={160}
+          maxX={340}
+          minY={4}
+          maxY={64}
+          renderColor={colours.error}
+          renderText="+"
+          debug
+        />
+      </View>
+    ),
   },
 };
 
@@ -92,5 +110,6 @@ const styles = StyleSheet.create({
   row: { height: 56, justifyContent: 'center', paddingHorizontal: 12, backgroundColor: '#F2F2F3', borderRadius: 6 },
   pager: { height: 200 },
   section: { gap: 12, padding: 12 },
+  field: { height: 68, overflow: 'hidden' },
   dots: { flexDirection: 'row', alignItems: 'center', gap: 24 },
 });

@@ -1,12 +1,20 @@
+import { use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DefaultImage } from '@/kit';
 import { IMAGES } from '@/platform/images';
+import { Button } from '@/ui/Button';
+import { FullscreenImageContext } from '@/ui/fullscreenImage/FullscreenImageContext';
 import { ProductTileSashView } from '@/ui/ProductTileSashView';
 import { colours } from '@/ui/theme';
 import type { GalleryGroup } from './entry';
 
 const BANNER = { uri: '/medias/banners/braai/wide-760x365.webp' };
 const BROKEN = { uri: '/medias/nothing-here.webp' };
+
+function OpensPicture() {
+  const viewer = use(FullscreenImageContext);
+  return <Button look="outlined" text="Look closer" onPress={() => viewer?.openFullscreenImage(BANNER.uri)} />;
+}
 
 export const pictures: GalleryGroup = {
   title: 'Pictures',
@@ -19,6 +27,7 @@ export const pictures: GalleryGroup = {
         <DefaultImage source={BROKEN} fallbackImage={IMAGES.CARDBOARD_BOX_CLOSED} style={styles.picture} />
       </View>
     ),
+    'FullscreenImage: pinch, drag, double tap; a press closes it': OpensPicture,
     'ProductTileSashView: tile, no colour, product page': () => (
       <View style={styles.row}>
         <ProductTileSashView sashTitle="Bulk deal" sashColor={colours.selected} />
