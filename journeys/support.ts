@@ -48,10 +48,9 @@ export class Shopper {
 
   /** Drags what is there under the finger or the mouse, by this much. */
   async drag(what: Locator, byX: number, byY = 0): Promise<void> {
-    await what.scrollIntoViewIfNeeded();
+    await what.hover();
     const { x, y, width, height } = (await what.boundingBox())!;
     const { mouse } = this.page;
-    await mouse.move(x + width / 2, y + height / 2);
     await mouse.down();
     await mouse.move(x + width / 2 + byX, y + height / 2 + byY, { steps: 8 });
     await mouse.up();

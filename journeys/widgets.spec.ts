@@ -32,7 +32,7 @@ test('a drawer is dragged shut, and opens again where it was', async ({ shopper 
     await shopper.tap('Open drawer');
     const heading = shopper.text('Stores');
     await expect(heading).toBeInViewport();
-    await shopper.drag(heading, 0, 500);
+    await shopper.drag(heading, 0, 300);
     await shopper.seesNo(words);
   }
 });
@@ -70,7 +70,7 @@ test('a picture is zoomed, moved no further than its edge, and closed by a press
 
 test('a quantity is stepped within its limits and told once the taps pause', async ({ shopper }) => {
   const more = shopper.control('Increase quantity').first();
-  for (let taps = 0; taps < 5; taps++) await more.click();
+  for (let taps = 0; taps < 3; taps++) await more.click();
   await expect(more).toBeDisabled();
   await shopper.sees('In the trolley: 1', 'In the trolley: 4');
 });

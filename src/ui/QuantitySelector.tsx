@@ -98,15 +98,14 @@ interface StepProps {
   onPress: () => void;
 }
 
-/** At its limit it stays focusable, so that a keyboard doesn't lose its place. */
 function Step({ sign, name, isOff, style, onPress }: StepProps) {
   return (
     <Pressable
-      onPress={isOff ? undefined : onPress}
+      onPress={onPress}
+      disabled={isOff}
       role="button"
       aria-label={name}
-      aria-disabled={isOff}
-      style={({ pressed }) => [styles.step, style, pressed && !isOff && styles.pressed]}
+      style={({ pressed }) => [styles.step, style, pressed && styles.pressed]}
     >
       <Text weight="700" style={[styles.sign, isOff && styles.off]}>
         {sign}

@@ -7,7 +7,7 @@ import type { GalleryGroup } from './entry';
 
 const toggles = (text: string, tip: TeachingTipProps) =>
   function Toggles() {
-    const [show, setShow] = useState(true);
+    const [show, setShow] = useState(!tip.hasClose);
     return (
       <View style={tip.showAbove ? styles.above : styles.below}>
         <TeachingTip {...tip} show={show} hasClose={show && tip.hasClose} closeClick={() => setShow(false)}>
