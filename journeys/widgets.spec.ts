@@ -27,13 +27,13 @@ test('a failure is dismissed beside its card, and its buttons run their actions'
 });
 
 test('a drawer is dragged shut, and opens again where it was', async ({ shopper }) => {
-  const words = 'Drag it down, press above it, or use the button.';
   for (let time = 0; time < 2; time++) {
     await shopper.tap('Open drawer');
     const heading = shopper.text('Stores');
     await expect(heading).toBeInViewport();
-    await shopper.drag(heading, 0, 300);
-    await shopper.seesNo(words);
+    // From above the sheet: there is room to drag it more than half the window down, however slowly.
+    await shopper.drag(shopper.control('Close').first(), 0, 530);
+    await expect(heading).toHaveCount(0);
   }
 });
 
