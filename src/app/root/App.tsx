@@ -68,19 +68,21 @@ export function App() {
                               <NegativeJourneyContextProvider>
                                 <DialogPopupContextProvider>
                                   <ToastContextProvider>
-<FullscreenImageContextProvider>
                                     <UserContextProvider>
-                                      {showsGallery ? (
-                                        <Suspense fallback={null}>
-                                          <Gallery />
-                                        </Suspense>
-                                      ) : (
-                                        <NavigationStack />
-                                      )}
-                                      <DrawerStack />
-                                      <FullscreenImage /></FullscreenImageContextProvider><ToastNotifier />
-                                      <NegativeJourneyNotifier />
-                                      <DialogPopupNotifier />
+                                      <FullscreenImageContextProvider>
+                                        {showsGallery ? (
+                                          <Suspense fallback={null}>
+                                            <Gallery />
+                                          </Suspense>
+                                        ) : (
+                                          <NavigationStack />
+                                        )}
+                                        <DrawerStack />
+                                        <FullscreenImage />
+                                        <ToastNotifier />
+                                        <NegativeJourneyNotifier />
+                                        <DialogPopupNotifier />
+                                      </FullscreenImageContextProvider>
                                     </UserContextProvider>
                                   </ToastContextProvider>
                                 </DialogPopupContextProvider>
