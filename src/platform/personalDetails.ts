@@ -3,6 +3,13 @@ export function capitalize(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
 }
 
+/**
+ * What may stand in a person's name after its first letter, for a character class: letters with the accents of South
+ * Africa's languages, marks that a keyboard may send apart, and the apostrophe in both its forms.
+ */
+export const NAME_CHARACTERS =
+  "A-Za-z\\u00C0-\\u00D6\\u00D8-\\u00F6\\u00F8-\\u024F\\u1E00-\\u1EFF\\u0300-\\u036F .,'’-";
+
 export function createInitials(firstName = '', lastName = ''): string {
   return [firstName, lastName].map((name) => name.trim().charAt(0).toUpperCase()).join('');
 }

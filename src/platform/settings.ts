@@ -45,6 +45,17 @@ export interface Settings {
   logSecretAccessKey: string;
   /** The app as the marketing service knows it: the app group on iOS, the application id on Android. */
   marketingAppId: string;
+  /** Where most shoppers have their e-mail: an address that names the provider must end in its domain. */
+  webmailProvider: string;
+  webmailDomain: string;
+  /** The web host of the group that the shop belongs to, with its privacy policy; without a "/" at its end. */
+  groupWebUrl: string;
+  /** The host of the form with which a customer asks for their data to be removed. */
+  privacyRequestUrl: string;
+  customerCareEmail: string;
+  customerCareNumber: string;
+  /** Stands on the store card. */
+  cardSlogan: string;
 }
 
 declare global {
@@ -67,8 +78,7 @@ export const SETTINGS: Settings = {
   commerceUrl: page.commerceUrl ?? process.env.EXPO_PUBLIC_COMMERCE_URL ?? shopUrl,
   webShopTestUrl: page.webShopTestUrl ?? process.env.EXPO_PUBLIC_WEB_SHOP_TEST_URL ?? shopUrl,
   webShopUrl: page.webShopUrl ?? process.env.EXPO_PUBLIC_WEB_SHOP_URL ?? '',
-  reviewsKey:
-    page.reviewsKey ?? process.env.EXPO_PUBLIC_REVIEWS_KEY ?? 'localShopReviewsKey00000000000000000000000001',
+  reviewsKey: page.reviewsKey ?? process.env.EXPO_PUBLIC_REVIEWS_KEY ?? 'localShopReviewsKey00000000000000000000000001',
   reviewsTestKey:
     page.reviewsTestKey ?? process.env.EXPO_PUBLIC_REVIEWS_TEST_KEY ?? 'localShopReviewsTestKey0000000000000000000001',
   backOfficeTestUrl: page.backOfficeTestUrl ?? process.env.EXPO_PUBLIC_BACK_OFFICE_TEST_URL ?? shopUrl,
@@ -95,4 +105,11 @@ export const SETTINGS: Settings = {
   logAccessKeyId: page.logAccessKeyId ?? process.env.EXPO_PUBLIC_LOG_ACCESS_KEY_ID ?? '',
   logSecretAccessKey: page.logSecretAccessKey ?? process.env.EXPO_PUBLIC_LOG_SECRET_ACCESS_KEY ?? '',
   marketingAppId: page.marketingAppId ?? process.env.EXPO_PUBLIC_MARKETING_APP_ID ?? 'telvo-local',
+  webmailProvider: page.webmailProvider ?? process.env.EXPO_PUBLIC_WEBMAIL_PROVIDER ?? 'gmail',
+  webmailDomain: page.webmailDomain ?? process.env.EXPO_PUBLIC_WEBMAIL_DOMAIN ?? 'gmail.com',
+  groupWebUrl: page.groupWebUrl ?? process.env.EXPO_PUBLIC_GROUP_WEB_URL ?? shopUrl,
+  privacyRequestUrl: page.privacyRequestUrl ?? process.env.EXPO_PUBLIC_PRIVACY_REQUEST_URL ?? shopUrl,
+  customerCareEmail: page.customerCareEmail ?? process.env.EXPO_PUBLIC_CUSTOMER_CARE_EMAIL ?? 'care@telvo.example',
+  customerCareNumber: page.customerCareNumber ?? process.env.EXPO_PUBLIC_CUSTOMER_CARE_NUMBER ?? '0800000000',
+  cardSlogan: page.cardSlogan ?? process.env.EXPO_PUBLIC_CARD_SLOGAN ?? 'More home for your money',
 };

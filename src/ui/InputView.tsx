@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 import { isFalsey } from '@/platform/emptiness';
 import { faceOf, Text } from './Text';
@@ -15,6 +15,11 @@ export interface InputViewProps extends Omit<TextInputProps, 'style'> {
   title?: string;
   error?: string;
   currentRef?: Ref<TextInput>;
+  /** Frames the field in red; the message may be missing, or stand elsewhere. */
+  isInvalid?: boolean;
+  /** Inside the field, before and after its text: a country's code, a button. */
+  before?: ReactNode;
+  after?: ReactNode;
 }
 
 /** A text field under its title, with its error below. */
@@ -22,6 +27,9 @@ export function InputView({
   title,
   error,
   currentRef,
+  isInvalid = false,
+  before,
+  after,
   maxLength = 13,
   keyboardType = KEYBOARDTYPE.default,
   blurOnSubmit = false,
@@ -32,21 +40,25 @@ export function InputView({
       <Text weight="700" style={styles.title}>
         {title}
       </Text>
-      <TextInput
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="off"
-        allowFontScaling={false}
-        placeholderTextColor={colours.textMuted}
-        aria-label={title}
-        {...invalid(error)}
-        {...field}
-        ref={currentRef}
-        maxLength={maxLength}
-        keyboardType={keyboardType}
-        blurOnSubmit={blurOnSubmit}
-        style={styles.field}
-      />
+      <View style={[styles.box, isInvalid && styles.invalid]}>
+        {before}
+        <TextInput
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="off"
+          allowFontScaling={false}
+          placeholderTextColor={colours.textMuted}
+          aria-label={title}
+          {...invalid(isInvalid || !isFalsey(error))}
+          {...field}
+          ref={currentRef}
+          maxLength={maxLength}
+          keyboardType={keyboardType}
+          blurOnSubmit={blurOnSubmit}
+          style={styles.field}
+        />
+        {after}
+      </View>
       {!isFalsey(error) && (
         <Text role="alert" style={styles.error}>
           {error}
@@ -59,17 +71,24 @@ export function InputView({
 export default InputView;
 
 /** Known to browsers only, so the toolkit's types don't have it. */
-const invalid = (error: string | undefined): object => (isFalsey(error) ? {} : { 'aria-invalid': true });
+const invalid = (isInvalid: boolean): object => (isInvalid ? { 'aria-invalid': true } : {});
 
 const styles = StyleSheet.create({
   title: { fontSize: 16, paddingRight: 10, color: colours.text },
-  field: {
-    width: '100%',
-    height: 42,
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
     marginTop: 10,
-    padding: 10,
     borderRadius: radii.m,
     backgroundColor: '#F6F7F8',
+  },
+  invalid: { boxShadow: `inset 0 0 0 1px ${colours.error}` },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    height: 42,
+    padding: 10,
+    borderRadius: radii.m,
     fontFamily: faceOf(),
     // Phone browsers zoom in on a field with smaller text.
     fontSize: 16,
