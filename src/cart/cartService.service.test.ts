@@ -135,6 +135,8 @@ test('the trolley filled before signing in is merged once, however often it fail
   const merged: boolean[] = [];
   app.cartService.hasMergedCarts$.subscribe((hasMerged) => merged.push(hasMerged));
   shop.shop.trouble.lose(1, 'users/current/carts?');
+  // A page that finds no trolley yet does not end the merge.
+  void app.cartService.loadCart();
   await merge();
   await merge();
   expect(await app.cartService.getCartId({ toMerge: true })).toBe('current');

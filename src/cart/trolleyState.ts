@@ -141,13 +141,7 @@ export class TrolleyState {
       return undefined;
     }
     try {
-      let response: CartResponse;
-      let changes: number;
-      do {
-        changes = this.changes;
-        response = (await this.getCartInfo(isWanted)).data;
-        // What was changed while the reply was on its way may be missing in it.
-      } while (isWanted() && changes !== this.changes);
+      const { data: response } = await this.latestCart(isWanted);
       if (!isWanted()) return undefined;
       if (!response) throw new Error('The reply holds no cart');
       this.show(response);
@@ -155,6 +149,16 @@ export class TrolleyState {
     } catch (error) {
       if (isWanted()) this.loadFailed(error);
       return undefined;
+    }
+  }
+
+  /** Asks again when something was changed meanwhile: the reply may not know of it. */
+  private async latestCart(isWanted: IsStillWanted): Promise<CartReply> {
+    for (;;) {
+      const { changes } = this;
+      const answer = this.getCartInfo(isWanted);
+      await answer.catch(() => undefined);
+      if (!isWanted() || changes === this.changes) return answer;
     }
   }
 
@@ -181,7 +185,7 @@ export class TrolleyState {
     if (firstServerError(error)?.reason === 'notFound') {
       // A shopper without a cart may still have the one from before signing in.
       if (!authInstance.isUser) this.forgetGuestId();
-      this.forgetCart();
+      this.showNoCart();
     } else if (this.cartValue && !this.isOwnCart()) {
       this._cart.next(null);
       this._cartBadge.next(null);
@@ -205,7 +209,9 @@ export class TrolleyState {
   /** Forgets the trolley on the phone, also the id of one that was filled as a guest. */
   clearCart(): void {
     this.forgetGuestId();
-    this.forgetCart();
+    this.identity.begin();
+    this._hasMergedCarts.next(false);
+    this.showNoCart();
   }
 
   private forgetGuestId() {
@@ -215,14 +221,11 @@ export class TrolleyState {
     });
   }
 
-  private forgetCart() {
-    this.identity.begin();
+  private showNoCart() {
     this.cartID$ = '';
     this.isFreeDelivery$ = false;
-    this._hasMergedCarts.next(false);
-    this._cartBadge.next(null);
-    this.isMerging = never;
     this.isUnsure = false;
+    this._cartBadge.next(null);
     this._cart.next(null);
     Insider.cartCleared();
   }
