@@ -1,7 +1,7 @@
 import '@/platform/logSetup';
 import './start/atLoad';
 import { NavigationContainer } from '@react-navigation/native';
-import { lazy, Suspense } from 'react';
+import { type ComponentType, lazy, type ReactNode, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -30,9 +30,11 @@ import { WishlistContextProvider } from '@/wishlist/WishlistContext';
 import { AlertBanner } from './alerts/AlertBanner';
 import './backKey';
 import { BarProvider } from './bars/BarProvider';
-import { appBarConfig, bottomBarConfigPlpRedesign } from './bars/barTables';
+import { appBarConfig, bottomBarConfigPlpRedesign, navDrawerPeek } from './bars/barTables';
 import { DrawerStack } from './drawer/DrawerStack';
 import { NavigationStack } from './NavigationStack';
+import { NavigationDrawerDefaultItems } from './sideMenu/menuItems';
+import { NavigationDrawer } from './sideMenu/NavigationDrawer';
 import { useCrashContext } from './start/useCrashContext';
 
 const Gallery = lazy(() => import('./gallery/Gallery'));
@@ -41,6 +43,42 @@ const Gallery = lazy(() => import('./gallery/Gallery'));
 const showsGallery = CONFIG.base === 'QA' && globalThis.location?.hash === '#gallery';
 
 const DEFAULT_APP_BAR: AppBarProps = { variant: 'empty', mode: 'light', hideBackOnDisable: true };
+
+/** Each encloses those after it, so that every page, drawer and overlay can read them all. */
+const CONTEXTS_OF_BARS = [
+  AuthContextProvider,
+  OnBoardingContextProvider,
+  SideMenu,
+  DrawerStackContextProvider,
+  SearchContextProvider,
+];
+const CONTEXTS_OF_PAGES = [
+  AddressContextProvider,
+  CartContextProvider,
+  WishlistContextProvider,
+  NegativeJourneyContextProvider,
+  DialogPopupContextProvider,
+  ToastContextProvider,
+  UserContextProvider,
+  FullscreenImageContextProvider,
+];
+
+interface WithinProps {
+  contexts: readonly ComponentType<{ children: ReactNode }>[];
+  children: ReactNode;
+}
+
+function Within({ contexts, children }: WithinProps) {
+  return contexts.reduceRight((inner, Provider) => <Provider>{inner}</Provider>, children);
+}
+
+function SideMenu({ children }: { children: ReactNode }) {
+  return (
+    <NavigationDrawer allowPeekOn={navDrawerPeek} items={NavigationDrawerDefaultItems}>
+      {children}
+    </NavigationDrawer>
+  );
+}
 
 export function App() {
   const { width } = useAppSize();
@@ -51,55 +89,39 @@ export function App() {
         <View style={[styles.app, { width }]}>
           <SafeAreaProvider>
             <NavigationContainer ref={navigationRef}>
-              <AuthContextProvider>
-                <OnBoardingContextProvider>
-                  <DrawerStackContextProvider>
-                    <SearchContextProvider>
-                      <AlertBanner />
-                      <BarProvider
-                        safeArea="safe"
-                        defaultAppBar={DEFAULT_APP_BAR}
-                        appBarConfig={appBarConfig}
-                        bottomBarConfig={bottomBarConfigPlpRedesign}
-                      >
-                        <AddressContextProvider>
-                          <CartContextProvider>
-                            <WishlistContextProvider>
-                              <NegativeJourneyContextProvider>
-                                <DialogPopupContextProvider>
-                                  <ToastContextProvider>
-                                    <UserContextProvider>
-                                      <FullscreenImageContextProvider>
-                                        {showsGallery ? (
-                                          <Suspense fallback={null}>
-                                            <Gallery />
-                                          </Suspense>
-                                        ) : (
-                                          <NavigationStack />
-                                        )}
-                                        <DrawerStack />
-                                        <FullscreenImage />
-                                        <ToastNotifier />
-                                        <NegativeJourneyNotifier />
-                                        <DialogPopupNotifier />
-                                      </FullscreenImageContextProvider>
-                                    </UserContextProvider>
-                                  </ToastContextProvider>
-                                </DialogPopupContextProvider>
-                              </NegativeJourneyContextProvider>
-                            </WishlistContextProvider>
-                          </CartContextProvider>
-                        </AddressContextProvider>
-                      </BarProvider>
-                    </SearchContextProvider>
-                  </DrawerStackContextProvider>
-                </OnBoardingContextProvider>
-              </AuthContextProvider>
+              <Within contexts={CONTEXTS_OF_BARS}>
+                <AlertBanner />
+                <BarProvider
+                  safeArea="safe"
+                  defaultAppBar={DEFAULT_APP_BAR}
+                  appBarConfig={appBarConfig}
+                  bottomBarConfig={bottomBarConfigPlpRedesign}
+                >
+                  <Within contexts={CONTEXTS_OF_PAGES}>
+                    <Pages />
+                    {/* Each is drawn above those before it. */}
+                    <DrawerStack />
+                    <FullscreenImage />
+                    <ToastNotifier />
+                    <NegativeJourneyNotifier />
+                    <DialogPopupNotifier />
+                  </Within>
+                </BarProvider>
+              </Within>
             </NavigationContainer>
           </SafeAreaProvider>
         </View>
       </GestureHandlerRootView>
     </RemoteConfigProvider>
+  );
+}
+
+function Pages() {
+  if (!showsGallery) return <NavigationStack />;
+  return (
+    <Suspense fallback={null}>
+      <Gallery />
+    </Suspense>
   );
 }
 

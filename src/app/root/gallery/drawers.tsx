@@ -4,6 +4,7 @@ import { drawerStackService } from '@/app/services/drawerStack';
 import { Drawer, GestureDrawer, Text } from '@/kit';
 import { Button } from '@/ui/Button';
 import type { GestureDrawerProps } from '@/ui/GestureDrawer';
+import { NavigationDrawerButton } from '@/ui/shell/NavigationDrawerButton';
 import type { GalleryGroup } from './entry';
 
 const opens = (text: string, Sheet: ComponentType<GestureDrawerProps>, props: GestureDrawerProps) =>
@@ -44,5 +45,6 @@ export const drawers: GalleryGroup = {
     'GestureDrawer: no header': opens('Open question', GestureDrawer, { showHeader: false }),
     'Drawer: goes back a screen when it closes': opens('Open page drawer', Drawer, {}),
     DrawerStack: OpensAppDrawer,
+    NavigationDrawerButton,
   },
 };

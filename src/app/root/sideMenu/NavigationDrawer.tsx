@@ -1,0 +1,109 @@
+import type { ReactNode } from 'react';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { navigate } from '@/app/services/navigation';
+import type { RouteName } from '@/app/services/routes';
+import { firebaseAnalytics } from '@/platform/analytics/analytics';
+import { showAlert } from '@/platform/device/alert';
+import { IMAGES } from '@/platform/images';
+import { DefaultImage } from '@/ui/DefaultImage';
+import { Icons } from '@/ui/icons/Icons';
+import { Text } from '@/ui/Text';
+import { runningVersion } from '../start/useMaintenance';
+import type { NavigationDrawerItem } from './menuItems';
+import { NavigationDrawerAnimated } from './NavigationDrawerAnimated';
+
+interface NavigationDrawerProps {
+  allowPeekOn?: readonly RouteName[];
+  items?: readonly NavigationDrawerItem[];
+  children: ReactNode;
+}
+
+/** The side menu around the app. */
+export function NavigationDrawer({ allowPeekOn, items, children }: NavigationDrawerProps) {
+  return (
+    <NavigationDrawerAnimated allowPeekOn={allowPeekOn} menu={(close) => <Menu items={items} close={close} />}>
+      {children}
+    </NavigationDrawerAnimated>
+  );
+}
+
+function Menu({ items, close }: { items?: readonly NavigationDrawerItem[]; close: () => void }) {
+  return (
+    <>
+      <View style={styles.header}>
+        <DefaultImage source={IMAGES.TELVO_LOGO_SMALL} style={styles.logo} contentFit="contain" alt="Telvo" />
+        {/* At the first touch; a very short one and the keyboard only press. */}
+        <Pressable
+          role="button"
+          aria-label="Close menu"
+          onPressIn={close}
+          onPress={close}
+          hitSlop={8}
+          style={styles.close}
+        >
+          <Icons.Close color="#fff" />
+        </Pressable>
+      </View>
+      {items && (
+        <FlatList
+          data={items}
+          keyExtractor={({ label }) => label}
+          renderItem={({ item }) => <Item {...item} close={close} />}
+          ItemSeparatorComponent={Line}
+          style={styles.items}
+        />
+      )}
+      <Text style={styles.version}>{`Version: ${runningVersion()}`}</Text>
+    </>
+  );
+}
+
+function Item({ label, route, getParams, icon, close }: NavigationDrawerItem & { close: () => void }) {
+  const press = () => {
+    if (!route) {
+      showAlert({ title: 'No page', message: `Currently there is no page set up for "${label}"` });
+      return;
+    }
+    close();
+    // A correction of the last search says nothing about what is looked at next.
+    firebaseAnalytics.setDidYouMeanData({});
+    navigate(route as 'Launch', getParams?.());
+  };
+  return (
+    <Pressable role="link" aria-label={label} onPress={press} style={[styles.item, !route && styles.off]}>
+      <Text weight="700" style={styles.label}>
+        {label}
+      </Text>
+      {icon()}
+    </Pressable>
+  );
+}
+
+function Line() {
+  return <View style={styles.line} />;
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginVertical: 50,
+    marginHorizontal: 20,
+  },
+  logo: { width: 110, height: 30 },
+  close: {
+    width: 36,
+    height: 36,
+    borderRadius: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(66, 66, 66, 0.78)',
+  },
+  items: { flex: 1 },
+  item: { flexDirection: 'row', alignItems: 'center', paddingVertical: 15, paddingHorizontal: 20 },
+  off: { opacity: 0.5 },
+  label: { flex: 1, fontSize: 15, color: '#fff' },
+  line: { height: 1, marginVertical: 5, marginHorizontal: 20, backgroundColor: '#3c3c3c' },
+  version: { padding: 16, fontSize: 12, textAlign: 'center', color: '#fff' },
+});

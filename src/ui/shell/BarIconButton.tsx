@@ -1,0 +1,47 @@
+import type { ReactElement } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { navigate, type NavigationParams } from '@/app/services/navigation';
+import type { RouteName } from '@/app/services/routes';
+import { Badge } from '../Badge';
+import { Text } from '../Text';
+
+interface IconButtonProps<Name extends RouteName> {
+  icon: { active: ReactElement; inactive: ReactElement };
+  text: string;
+  route: { screen: Name; params?: NavigationParams[Name] };
+  selected?: boolean;
+  /** The count bubble; none when absent. */
+  count?: number | string;
+  onLongPress?: () => void;
+}
+
+/** An icon with its label that leads to a page, for a page's own bar. */
+export function IconButton<Name extends RouteName>({
+  icon,
+  text,
+  route,
+  selected = false,
+  count,
+  onLongPress,
+}: IconButtonProps<Name>) {
+  return (
+    <Pressable
+      role="link"
+      aria-label={text}
+      onPress={() => navigate(route.screen as 'Launch', route.params as NavigationParams['Launch'])}
+      onLongPress={onLongPress}
+      hitSlop={6}
+      style={styles.button}
+    >
+      <Badge value={count} alignment={{ top: -2, right: -2 }}>
+        {selected ? icon.active : icon.inactive}
+      </Badge>
+      <Text style={styles.label}>{text}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center' },
+  label: { fontSize: 11, lineHeight: 20, color: '#4d4d4d' },
+});
