@@ -94,7 +94,11 @@ test('lines that go at the same time are the ones that the shopper meant', async
 
   // The removal worked, but nobody heard of it: the numbers on the screen are those of before.
   shop.shop.trouble.lose(1, '/entries/');
+  shop.shop.trouble.fail(400, 2, `${cartService.cartID$}?`);
   expect(await cartService.removeItemFromCart(0)).toBeUndefined();
+  expect(await cartService.updateCartItemQuantity([{ entryNumber: 1, quantity: 0 }])).toBeInstanceOf(Error);
+  expect(carts()).toEqual([[[TELEVISION, 2]]]);
+  shop.shop.trouble.heal();
   await cartService.removeItemFromCart(1);
   expect(carts()).toEqual([[]]);
 });

@@ -142,13 +142,14 @@ export class CartService extends TrolleyState {
     for (const line of entries) line.quantity = Math.max(0, line.quantity);
     const isWanted = this.identity.remember();
     const numbers = entries.map(({ entryNumber }) => this.followLine(entryNumber));
-    return this.changeLines(isWanted, async () => {
-      const lines = entries.flatMap(({ quantity }, place) => {
-        const entryNumber = numbers[place]?.();
-        return entryNumber === undefined ? [] : [{ entryNumber, quantity }];
-      });
-      if (lines.length === 0) return undefined;
+    return this.lineChanges.take(async () => {
       try {
+        if (this.isUnsure) await this.makeSure();
+        const lines = entries.flatMap(({ quantity }, place) => {
+          const entryNumber = numbers[place]?.();
+          return entryNumber === undefined ? [] : [{ entryNumber, quantity }];
+        });
+        if (!isWanted() || lines.length === 0) return undefined;
         return await this.changeQuantities(isWanted, lines, track, reload, gaParams);
       } catch (error) {
         if (!isWanted()) return undefined;
@@ -215,11 +216,12 @@ export class CartService extends TrolleyState {
   ): Promise<CartReply | undefined> {
     const isWanted = this.identity.remember();
     const number = this.followLine(entryNumber);
-    return this.changeLines(isWanted, async () => {
-      const line = number();
-      if (line === undefined) return undefined;
-      const entry = this.entryWith(line);
+    return this.lineChanges.take(async () => {
       try {
+        if (this.isUnsure) await this.makeSure();
+        const line = number();
+        if (!isWanted() || line === undefined) return undefined;
+        const entry = this.entryWith(line);
         const answer = this.change(
           isWanted,
           () =>
@@ -251,7 +253,8 @@ export class CartService extends TrolleyState {
   /** Resolves with nothing when the trolley could not be emptied; the shopper has then been told. */
   removeAllItemsFromCart(): Promise<CartReply | undefined> {
     const isWanted = this.identity.remember();
-    return this.changeLines(isWanted, async () => {
+    return this.lineChanges.take(async () => {
+      if (!isWanted()) return undefined;
       try {
         const reply = await this.change(isWanted, () =>
           authInstance.httpClient.delete<CartResponse>(userPath`carts/${this.ownCartId}`, {
@@ -333,11 +336,10 @@ export class CartService extends TrolleyState {
     return `/${userPath`carts/${this.ownCartId}/coupons/${operation}`}`;
   }
 
-  private changeLines<T>(isWanted: IsStillWanted, work: () => Promise<T>): Promise<T | undefined> {
-    return this.lineChanges.take(async () => {
-      if (this.isUnsure) await this.loadCart();
-      return isWanted() ? work() : undefined;
-    });
+  /** Which number a line has must be known before it is used: another line would change or go instead. */
+  private async makeSure() {
+    await this.loadCart();
+    if (this.isUnsure) throw new Error('The trolley could not be loaded');
   }
 
   /**
