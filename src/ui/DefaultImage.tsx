@@ -69,6 +69,8 @@ export class DefaultImage extends PureComponent<DefaultImageProps, State> {
     return (
       <Image
         draggable={false}
+        // Most pictures stand beside their name: without one of their own, a screen reader passes them by.
+        accessibilityLabel=""
         recyclingKey={String(keyOf(this.state.src))}
         {...rest}
         ref={this.image}
