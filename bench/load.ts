@@ -2,6 +2,8 @@ import { chromium, type Browser, type BrowserContextOptions } from 'playwright-c
 import { createShop } from '../shop/server';
 
 const ROUNDS = 5;
+/** Nothing more came for so long: all is there. */
+const QUIET_MS = 1000;
 const PHONE: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
 
 interface Visit {
@@ -50,15 +52,21 @@ async function visit(context: Awaited<ReturnType<Browser['newContext']>>, url: s
   await wire.send('Network.enable');
   await wire.send('Emulation.setCPUThrottlingRate', { rate: slowed });
 
-  const own = new Set<string>();
+  // The app goes on talking to its servers, so only its own files tell when it has loaded.
+  const loading = new Set<string>();
   let bytes = 0;
-  wire.on('Network.responseReceived', ({ requestId, type, response }) => {
-    const { pathname } = new URL(response.url);
-    if (type === 'Document' || /^\/(_expo|assets)\//.test(pathname)) own.add(requestId);
+  let lastChange = Date.now();
+  wire.on('Network.requestWillBeSent', ({ requestId, type, request }) => {
+    const isOwn = type === 'Document' || /^\/(_expo|assets)\//.test(new URL(request.url).pathname);
+    if (isOwn) loading.add(requestId);
   });
-  wire.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
-    if (own.has(requestId)) bytes += encodedDataLength;
-  });
+  const end = (requestId: string, length: number) => {
+    if (!loading.delete(requestId)) return;
+    bytes += length;
+    lastChange = Date.now();
+  };
+  wire.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => end(requestId, encodedDataLength));
+  wire.on('Network.loadingFailed', ({ requestId }) => end(requestId, 0));
 
   await page.goto(url);
   const shown = await page
@@ -75,6 +83,6 @@ async function visit(context: Awaited<ReturnType<Browser['newContext']>>, url: s
       (handle) => handle.jsonValue(),
       () => undefined,
     );
-  await page.waitForLoadState('networkidle');
+  while (loading.size > 0 || Date.now() - lastChange < QUIET_MS) await page.waitForTimeout(100);
   return { time: shown || undefined, bytes };
 }
