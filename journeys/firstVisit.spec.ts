@@ -5,8 +5,6 @@ test('the app opens on an empty phone, and shows what it sells', async ({ shoppe
   await shopper.open();
   await shopper.tap('Start shopping');
   await shopper.sees(/^R [\d,.]+$/);
-  const product = shopper.control(/./, 'link').first();
-  await expect(product.locator('img')).toHaveJSProperty('complete', true);
-  await product.click();
+  await shopper.tap(/, R \d/, 'link');
   await expect(shopper.control('Back').first()).toBeVisible();
 });

@@ -12,6 +12,8 @@ export type BannerRecord = {
   /** Category that the banner advertises, and the content page about it, if there is one. */
   category: string;
   page?: string;
+  /** A product or a search that it leads to instead. */
+  target?: { page: 'PDP' | 'PLP'; value: string };
 };
 
 const banner = (
@@ -23,7 +25,13 @@ const banner = (
   page?: string,
 ): BannerRecord => ({ headline, text, colours, products: products.split(' ').map(codeOf), category, page });
 
-export const BANNERS = {
+/** One that leads to a product or a search, not to its category. */
+const leadingTo = (page: 'PDP' | 'PLP', value: string, record: BannerRecord): BannerRecord => ({
+  ...record,
+  target: { page, value },
+});
+
+const banners = {
   'month-end': banner(
     'P',
     'Month-end madness',
@@ -55,7 +63,16 @@ export const BANNERS = {
     'I17-2 I19 I20',
     'lights-on',
   ),
-  televisions: banner('HA', 'Front row at home', 'TVs from R1,799', ['#2b1055', '#7597de'], 'H3-2 H7 H14'),
+  televisions: leadingTo(
+    'PLP',
+    'tv',
+    banner('HA', 'Front row at home', 'TVs from R1,799', ['#2b1055', '#7597de'], 'H3-2 H7 H14'),
+  ),
+  'air-fryer': leadingTo(
+    'PDP',
+    codeOf('G13'),
+    banner('GCC', 'Crisp in minutes', 'The air fryer that everybody talks about', ['#0b7285', '#66d9e8'], 'G13'),
+  ),
   baby: banner('D', 'Small feet, big savings', 'Nappies, wipes and first spoons', ['#7fc8e8', '#d9f0fa'], 'D2 D5 D10'),
   school: banner(
     'N',
@@ -90,4 +107,6 @@ export const BANNERS = {
   winter: banner('GDD', 'Winter warmers', 'Heaters, blankets and soup pots', ['#364fc7', '#91a7ff'], 'G20 J23 J12'),
 };
 
-export type BannerName = keyof typeof BANNERS;
+export type BannerName = keyof typeof banners;
+
+export const BANNERS: Readonly<Record<BannerName, BannerRecord>> = banners;

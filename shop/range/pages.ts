@@ -5,7 +5,8 @@ import { categoryOf } from './categories';
 
 export type Block =
   | { kind: 'banners' | 'pairs'; banners: BannerName[] }
-  | { kind: 'banner'; banner: BannerName }
+  /** The app takes one `plain` banner out of each slot of the home page. */
+  | { kind: 'banner'; banner: BannerName; plain?: true }
   | { kind: 'carousel' | 'grid'; title: string; category: string; promoted?: boolean }
   | { kind: 'topSellers' }
   | { kind: 'text'; text: string }
@@ -40,21 +41,14 @@ const PAGES: Record<string, Page> = {
         carousel('Month-end deals', 'P', true),
       ],
       [{ kind: 'pairs', banners: ['camping', 'pets', 'laundry', 'winter'] }, carousel('Fill the pantry', 'AA')],
-      [{ kind: 'chips', pages: SEASONS }, carousel('For the braai', 'KA')],
+      [{ kind: 'banner', banner: 'school' }, carousel('For the braai', 'KA')],
       [
-        { kind: 'banner', banner: 'school' },
-        { kind: 'grid', title: 'Ready for school', category: 'NA' },
+        { kind: 'banner', banner: 'pantry', plain: true },
+        { kind: 'banner', banner: 'air-fryer', plain: true },
+        carousel('Big screens', 'HA'),
       ],
-      [
-        { kind: 'text', text: 'Brands that South Africa trusts' },
-        {
-          kind: 'brands',
-          brands: ['Vuna', 'Panomax', 'Smoke & Coals', 'Voltaro', 'Krakkel', 'Uil', 'Rooikrans', 'Boorman'],
-        },
-      ],
-      [{ kind: 'banner', banner: 'wine' }, carousel('For the weekend', 'B', true)],
-      [carousel('Big screens', 'HA'), carousel('Power through load shedding', 'ID')],
-      [{ kind: 'grid', title: 'Little ones', category: 'D' }],
+      [{ kind: 'banners', banners: ['wine', 'power', 'winter'] }, carousel('For the weekend', 'B', true)],
+      [carousel('Power through load shedding', 'ID'), carousel('Little ones', 'D')],
     ],
   },
   'month-end': {
@@ -64,7 +58,22 @@ const PAGES: Record<string, Page> = {
         { kind: 'banner', banner: 'month-end' },
         { kind: 'chips', pages: SEASONS },
       ],
-      [carousel('Groceries', 'PAA', true), carousel('Appliances', 'PBA', true), carousel('TV & audio', 'PBB', true)],
+      [
+        { kind: 'text', text: 'Prices cut until Sunday, while stocks last' },
+        carousel('Groceries', 'PAA', true),
+        carousel('Appliances', 'PBA', true),
+        { kind: 'banners', banners: ['televisions', 'laundry', 'baby'] },
+        carousel('TV & audio', 'PBB', true),
+      ],
+      [
+        { kind: 'pairs', banners: ['pets', 'camping', 'winter'] },
+        { kind: 'text', text: 'Brands that South Africa trusts' },
+        {
+          kind: 'brands',
+          brands: ['Vuna', 'Panomax', 'Smoke & Coals', 'Voltaro', 'Krakkel', 'Uil', 'Rooikrans', 'Boorman'],
+        },
+        { kind: 'banner', banner: 'air-fryer', plain: true },
+      ],
       [{ kind: 'grid', title: 'And much more', category: 'P', promoted: true }],
     ],
   },

@@ -1,10 +1,13 @@
+import type { FastifyRequest } from 'fastify';
 import { askedFor } from '../asked';
+import type { Variables } from '../gateway';
 import { priceAt } from '../pricing';
 import { chance } from '../range/chance';
 import { PRODUCTS, productOf } from '../range/range';
 import type { ProductRecord } from '../range/records';
 import type { Asked } from '../range/replies/common';
 import { recommendedItem } from '../range/replies/gatewayItem';
+import { Refusal } from '../refusal';
 import type { Room } from '../shop';
 import { type Values, numberOf, textOf } from '../values';
 import { similarTo } from './product';
@@ -76,9 +79,15 @@ function sortedFor(key: string, products: readonly ProductRecord[]): ProductReco
 
 const recordOf = (value: unknown): Values => (typeof value === 'object' && value !== null ? (value as Values) : {});
 
-/** Rows of products that the gateway picks for a shopper. */
-export const recommendationsRoom: Room = (_app, shop) => {
-  shop.gateway.answer('P13nRecommendation', ({ modulesInfo, pageInfo, userContextInfo }, request) => {
+/** A text among the arguments of a query. */
+function argumentIn(query: string, name: string): string {
+  const [, literal = '""'] = new RegExp(`\\b${name}:\\s*("(?:[^"\\\\]|\\\\.)*")`).exec(query) ?? [];
+  return textOf(JSON.parse(literal));
+}
+
+/** Rows of products that are picked for a shopper. The gateway is asked for them, or the browse service behind it. */
+export const recommendationsRoom: Room = (app, shop) => {
+  const recommend = ({ modulesInfo, pageInfo, userContextInfo }: Variables, request: FastifyRequest) => {
     const { storeId, cartContents } = recordOf(userContextInfo);
     const asked = askedFor(shop, request, storeId);
     const seen = productOf(textOf(recordOf(pageInfo).skuId));
@@ -98,6 +107,18 @@ export const recommendationsRoom: Room = (_app, shop) => {
       ];
     });
     return { p13nRecommendation: { status: 'OK', modules, errors: [] } };
+  };
+
+  shop.gateway.answer('P13nRecommendation', recommend);
+
+  app.post<{ Body: Values | undefined }>('/services/bdapi/bff-browse/graphql', async (request) => {
+    const query = textOf(request.body?.query);
+    if (!request.headers['gv_consumer.id'] || request.headers['gv_svc.name'] !== 'BD-BFF-BROWSE') {
+      throw new Refusal(403, { errors: [{ message: 'Unknown consumer' }] });
+    }
+    if (!query.includes('p13nRecommendation')) throw new Refusal(400, { errors: [{ message: 'Unknown query' }] });
+    const modulesInfo = { placement: argumentIn(query, 'placement'), limit: argumentIn(query, 'limit') };
+    return { data: recommend({ modulesInfo, userContextInfo: { storeId: argumentIn(query, 'storeId') } }, request) };
   });
 };
 

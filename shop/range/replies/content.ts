@@ -16,7 +16,17 @@ const PRODUCTS_IN_A_ROW = 10;
 const banner = (name: BannerName, shape: 'wide' | 'square', { origin }: Asked) => ({
   name: BANNERS[name].headline,
   media: { url: bannerAddress(origin, name, shape) },
-  linkComponents: [{ urlLink: origin + bannerLink(name) }],
+});
+
+/** A banner names its target itself, or has a link of the web shop. */
+const targetFields = (name: BannerName) => {
+  const { target } = BANNERS[name];
+  return target && { targetPage: target.page, targetPageValue: target.value };
+};
+
+const collected = (name: BannerName, shape: 'wide' | 'square', asked: Asked) => ({
+  ...banner(name, shape, asked),
+  ...(targetFields(name) ?? { linkComponents: [{ urlLink: asked.origin + bannerLink(name) }] }),
 });
 
 const searchLink = (words: string, { origin }: Asked): string =>
@@ -43,18 +53,22 @@ function component(block: Block, asked: Asked): object {
       return {
         typeCode: 'AdvancedOverlayCollectionComponent',
         name: 'Banners',
-        banners: block.banners.map((name) => banner(name, 'wide', asked)),
+        banners: block.banners.map((name) => collected(name, 'wide', asked)),
       };
     case 'pairs':
       return {
         typeCode: 'Simple1x2BannerCollectionComponent',
         name: 'Pairs of banners',
-        banners: block.banners.map((name) => banner(name, 'square', asked)),
+        banners: block.banners.map((name) => collected(name, 'square', asked)),
       };
     case 'banner': {
-      const { media, name } = banner(block.banner, 'wide', asked);
-      const urlLink = origin + bannerLink(block.banner);
-      return { typeCode: 'SimpleResponsiveBannerComponent', name, media, responsiveMedia: { mobile: media }, urlLink };
+      const single = {
+        ...banner(block.banner, 'wide', asked),
+        ...(targetFields(block.banner) ?? { urlLink: origin + bannerLink(block.banner) }),
+      };
+      return block.plain
+        ? { typeCode: 'SimpleBannerComponent', ...single }
+        : { typeCode: 'SimpleResponsiveBannerComponent', ...single, responsiveMedia: { mobile: single.media } };
     }
     case 'carousel':
     case 'grid':

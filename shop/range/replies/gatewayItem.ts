@@ -156,7 +156,9 @@ export function recommendedItem(product: ProductRecord, asked: Asked) {
         ...details.itemInfo,
         ...(sashOverlay && { sashOverlay: { ...sashOverlay, title: sashOverlay.sashTitle } }),
       },
-      winningOffer: [{ specialPrice: details.price.specialPrice, savingsAmount: details.price.savingsAmount }],
+      winningOffer: [
+        { price: { specialPrice: details.price.specialPrice, savingsAmount: details.price.savingsAmount } },
+      ],
     },
   };
 }

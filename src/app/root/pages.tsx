@@ -4,7 +4,7 @@ import { eNavPages, type RouteName } from '@/app/services/routes';
 import type { StackScreenOptions } from '@/ui/shell/stackOptions';
 import { UnbuiltPage } from '@/ui/shell/UnbuiltPage';
 import type { AppBarConfigEntry } from './bars/barSettings';
-import { HomePage } from './HomePage';
+import HomePage from '@/content/pages/HomePage';
 import { LaunchPage } from './start/LaunchPage';
 import { MaintenancePage } from './start/MaintenancePage';
 import { OnboardingStandIn } from './start/OnboardingStandIn';

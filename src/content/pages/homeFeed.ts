@@ -2,15 +2,20 @@ import { BehaviorSubject, distinctUntilChanged, map, type Subscription } from 'r
 import { regionService } from '@/platform/regionService';
 import type { Published } from '@/platform/useSubject';
 import { HomeService, type HomePageUpdate } from '../homeService';
-import type { ContentSlot } from '../records';
+import type { ContentComponent, ContentSlot } from '../records';
+import type { ContentListItem, HomeQuickLinks } from '../widgets/ComponentRender';
+import { contentList, isMainCarousel, quickLinksOf } from './contentList';
 
 export interface HomeState {
   page: ContentSlot[];
+  /** What the list below the header shows. */
+  components: ContentListItem[];
+  quickLinks: HomeQuickLinks;
   /** More of the page may come; a spinner shows at its foot. */
   canLoadMore: boolean;
 }
 
-const START: HomeState = { page: [], canLoadMore: true };
+const START: HomeState = { page: [], components: [], quickLinks: { banner: [], products: [] }, canLoadMore: true };
 
 /** The home page as it grows under the shopper's eyes: reloaded for another store, continued near its end. */
 export class HomeFeed {
@@ -26,6 +31,8 @@ export class HomeFeed {
   /** The store that the page was last asked for. */
   private askedStore: string | undefined;
   private stores: Subscription | undefined;
+  /** The component behind each item of the list. */
+  private readonly sources = new WeakMap<ContentListItem, ContentComponent>();
 
   /** `isShown`: the home page is the one that the shopper sees. */
   open(isShown: () => boolean) {
@@ -80,7 +87,8 @@ export class HomeFeed {
     }
     this.slotLoad = undefined;
     this.pending = data.filter(({ components }) => !components?.length).map(({ slotId }) => slotId);
-    this.change({ page: data, canLoadMore: true });
+    this.show(data);
+    this.change({ canLoadMore: true });
     const showsMore = data.some(({ components }) => components?.some((component) => !isMainCarousel(component)));
     if (!showsMore) void this.loadSlots();
   }
@@ -104,7 +112,7 @@ export class HomeFeed {
         if (this.slotLoad !== load) return;
         this.pending = this.pending.slice(1);
         found = isComponentAvailable;
-        if (found) this.change({ page: slots });
+        if (found) this.show(slots);
       }
       if (this.pending.length === 0) this.change({ canLoadMore: false });
     } catch {
@@ -114,10 +122,22 @@ export class HomeFeed {
     }
   }
 
+  /** At once with the quick links that are there; the page's own follow when they are other ones. */
+  private show(page: ContentSlot[]) {
+    this.change({ page });
+    void quickLinksOf(page).then((quickLinks) => {
+      const isCurrent = this._state.value.page === page;
+      if (isCurrent && JSON.stringify(quickLinks) !== JSON.stringify(this._state.value.quickLinks)) {
+        this.change({ quickLinks });
+      }
+    });
+  }
+
   private change(change: Partial<HomeState>) {
-    this._state.next({ ...this._state.value, ...change });
+    const state = { ...this._state.value, ...change };
+    if (change.page || change.quickLinks) {
+      state.components = contentList(state.page, state.quickLinks, state.components, this.sources);
+    }
+    this._state.next(state);
   }
 }
-
-export const isMainCarousel = (component: object) =>
-  'mainBannerCarousel' in component && component.mainBannerCarousel === true;

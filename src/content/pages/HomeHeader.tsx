@@ -1,0 +1,97 @@
+import { StyleSheet, View } from 'react-native';
+import type { CategoryNode } from '@/catalogue/categoryNode';
+import type { ProductSummary } from '@/product/productSummary';
+import { useRecentlyViewed } from '@/product/useRecentlyViewed';
+import { GestureNotification } from '@/ui/GestureNotification';
+import { ProductCarousel } from '../ProductCarousel';
+import { CmsTypeCode, type ContentSlot, type ProductCollection } from '../records';
+import { PAGE_INSET } from '../widgets/Banner';
+import { CategoryCarousel } from '../widgets/CategoryCarousel';
+import { getComponentType, HOME_BANNER, type HomeQuickLinks } from '../widgets/ComponentRender';
+import { isMainCarousel } from './contentList';
+import { SaveTheSale } from './SaveTheSale';
+
+interface HomeHeaderProps {
+  page: ContentSlot[];
+  quickLinks: HomeQuickLinks;
+  categories?: Omit<CategoryNode, 'children'>[];
+  /** The code of an order whose payment failed. */
+  incompleteOrder?: string;
+  onDismissOrder: () => void;
+}
+
+const TILE = { width: 162 };
+
+/** What stands above everything that editors put on the home page. */
+export function HomeHeader({ page, quickLinks, categories, incompleteOrder, onDismissOrder }: HomeHeaderProps) {
+  return (
+    <View>
+      {incompleteOrder !== undefined && (
+        <GestureNotification onDismiss={onDismissOrder}>
+          <SaveTheSale orderCode={incompleteOrder} />
+        </GestureNotification>
+      )}
+      <MainBannerCarousel slots={page} quickLinks={quickLinks} />
+      {categories && (
+        <View style={styles.block}>
+          <CategoryCarousel data={categories} isNavigatedFromCCP={false} />
+        </View>
+      )}
+      <RecentlyViewedRow quickLinks={quickLinks} />
+    </View>
+  );
+}
+
+interface MainBannerCarouselProps {
+  slots: ContentSlot[];
+  quickLinks: HomeQuickLinks;
+}
+
+export function MainBannerCarousel({ slots, quickLinks }: MainBannerCarouselProps) {
+  for (const { slotId, components } of slots) {
+    const index = components?.findIndex(isMainCarousel) ?? -1;
+    const carousel = components?.[index];
+    if (!carousel) continue;
+    return (
+      <View style={styles.block}>{getComponentType(index, `${slotId}_${carousel.uid}`, carousel, quickLinks)}</View>
+    );
+  }
+  // Keeps the place while the first page is on its way.
+  return <View style={styles.block}>{slots.length === 0 && <View style={styles.comingBanner} />}</View>;
+}
+
+function RecentlyViewedRow({ quickLinks }: { quickLinks: HomeQuickLinks }) {
+  const { products } = useRecentlyViewed();
+  const data = getRecentlyViewedComponent(products);
+  return (
+    data && (
+      <View style={styles.block}>
+        <ProductCarousel data={data} gap={6} size={TILE} quickLinks={quickLinks.products} />
+      </View>
+    )
+  );
+}
+
+/** Nothing for a shopper who has not looked at anything yet. */
+export function getRecentlyViewedComponent(products: ProductSummary[] | undefined): ProductCollection | undefined {
+  if (!products?.length) return undefined;
+  return {
+    name: 'recentlyViewedCarousel',
+    title: 'Recently Viewed',
+    type: 'Carousel',
+    typeCode: CmsTypeCode.productCarousel,
+    products,
+    uid: `recentlyViewedCarousel_${products.map(({ code }, index) => `${code}-${index}`).join('&')}`,
+    hasSeeAll: false,
+  };
+}
+
+const styles = StyleSheet.create({
+  block: { marginBottom: 20 },
+  comingBanner: {
+    height: HOME_BANNER.height,
+    marginHorizontal: PAGE_INSET,
+    borderRadius: 8,
+    backgroundColor: '#EDEFF2',
+  },
+});

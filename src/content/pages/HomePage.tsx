@@ -1,0 +1,122 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useContext, useReducer, useState } from 'react';
+import { BarContainerContext } from '@/app/services/BarContainerContext';
+import type { PageProps } from '@/app/services/navigation';
+import type { CategoryNode } from '@/catalogue/categoryNode';
+import { categoryService } from '@/catalogue/categoryService';
+import { OrderListServiceInstance } from '@/orders/orderListService';
+import type { OrderSummary } from '@/orders/records';
+import { useComponentMount } from '@/platform/appHooks';
+import { firebaseInAppMessaging } from '@/platform/firebase';
+import { Insider } from '@/platform/insider';
+import { useSubject } from '@/platform/useSubject';
+import { PageNotice } from '@/ui/shell/PageNotice';
+import { Content } from '../widgets/Content';
+import { HomeAnalyticsContextProvider } from './HomeAnalyticsContextProvider';
+import { HomeFeed } from './homeFeed';
+import { HomeHeader } from './HomeHeader';
+import { HomeTopBar, isIncomplete } from './HomeTopBar';
+
+declare module '@/app/services/routes' {
+  interface RouteParams {
+    /** The page is to be loaded anew, even when it opens below another one. */
+    Home: { isRefreshNeeded?: boolean };
+  }
+}
+
+interface HomeExtras {
+  categories?: Omit<CategoryNode, 'children'>[];
+  incompleteOrder?: OrderSummary;
+}
+
+type HomeAction =
+  | { type: 'categories'; data: HomeExtras['categories'] }
+  | { type: 'incompleteOrder'; data: HomeExtras['incompleteOrder'] };
+
+function homeReducer(state: HomeExtras, { type, data }: HomeAction): HomeExtras {
+  return { ...state, [type]: data };
+}
+
+/** What the first look at the page can wait for. */
+const EXTRAS_AFTER_MS = 500;
+
+/** The app's first page: what editors put there for the shopper's store. */
+export default function HomePage({ route, navigation }: PageProps<'Home'>) {
+  const { setAppBar } = useContext(BarContainerContext);
+  const [feed] = useState(() => new HomeFeed());
+  const { page, components, quickLinks, canLoadMore } = useSubject(feed.state$);
+  const [{ categories, incompleteOrder }, dispatch] = useReducer(homeReducer, {});
+  const [isOrderDismissed, setOrderDismissed] = useState(false);
+  const [refreshing, setRefreshing] = useState(false);
+
+  useComponentMount(() => {
+    firebaseInAppMessaging?.setMessagesDisplaySuppressed(false).catch(() => undefined);
+    feed.open(() => navigation.isFocused());
+    const timer = setTimeout(() => {
+      if (route.params?.isRefreshNeeded) feed.reload();
+      // The services log their own failures; the page does without a row then.
+      categoryService.getCategories().then(
+        (tree) => dispatch({ type: 'categories', data: tree.map(({ children: _, ...category }) => category) }),
+        () => undefined,
+      );
+      OrderListServiceInstance.getOrders(0, 6).then(
+        (orders) => orders?.length && dispatch({ type: 'incompleteOrder', data: orders.find(isIncomplete) }),
+        () => undefined,
+      );
+    }, EXTRAS_AFTER_MS);
+    return () => {
+      clearTimeout(timer);
+      feed.close();
+    };
+  });
+
+  useFocusEffect(
+    useCallback(() => {
+      setAppBar({
+        style: { paddingHorizontal: 0, paddingVertical: 0 },
+        variant: 'custom',
+        mode: 'light',
+        hideBackButton: true,
+        spacerWidth: 0,
+        children: <HomeTopBar />,
+      });
+      Insider.visitHomePage();
+      feed.reloadForNewStore();
+    }, [setAppBar, feed]),
+  );
+
+  const pull = () => {
+    setRefreshing(true);
+    void feed.pull().finally(() => setRefreshing(false));
+  };
+
+  const hasFailed = page.length === 0 && !canLoadMore;
+  return (
+    <HomeAnalyticsContextProvider>
+      <Content
+        components={components}
+        refreshing={refreshing}
+        onPullToRefresh={pull}
+        canLoadMore={canLoadMore}
+        handleOnEndReached={() => feed.loadMore()}
+        ListHeaderComponent={
+          hasFailed ? (
+            <PageNotice
+              title="Ooops!"
+              message="We could not load this page. Pull down or try again."
+              actions={[{ text: 'Try again', onPress: pull }]}
+            />
+          ) : (
+            <HomeHeader
+              page={page}
+              quickLinks={quickLinks}
+              categories={categories}
+              incompleteOrder={isOrderDismissed ? undefined : incompleteOrder && (incompleteOrder.code ?? '')}
+              onDismissOrder={() => setOrderDismissed(true)}
+            />
+          )
+        }
+      />
+    </HomeAnalyticsContextProvider>
+  );
+}
