@@ -256,16 +256,22 @@ export class AddressService {
     return this.writeTVLicenceAddress('Failed to query TV license address update with code:', {}, { addressCode });
   }
 
-  private async writeTVLicenceAddress(failure: string, body: object, params: QueryValues) {
+  private async writeTVLicenceAddress(
+    failure: string,
+    body: object,
+    params: QueryValues,
+  ): Promise<TVLicenceAddressReply> {
+    const isWanted = this.identity.remember();
     try {
       const { data } = await authInstance.httpClient.post<TVLicenceAddressReply>(TV_LICENCE_ADDRESS, body, {
         params: { pos: regionService.store, ...params },
         headers: { 'Content-Type': 'application/json' },
         timeout: TV_LICENCE_TIMEOUT_MS,
-        isWanted: this.identity.remember(),
+        isWanted,
       });
-      return data;
+      return isWanted() ? data : {};
     } catch (error) {
+      if (!isWanted()) return {};
       console.error(failure, masked(failedReplyOf(error)));
       throw error;
     }

@@ -21,6 +21,8 @@ export type LocationResult = 'granted' | 'denied' | 'error';
 
 const ADDRESS_KEYS = ['building', 'streetAddress', 'suburb', 'city', 'suburbPostcode'];
 const LONGEST_PAUSE_MS = 4000;
+/** The first screen waits for the region; whoever asks for an address is shown that it takes a while. */
+const GEOCODE_TIMEOUT_MS = { start: 5000, asked: 20000 };
 
 /** The first run, a guest's address on the phone, and the region that follows from it. */
 export class GuestLocation {
@@ -157,7 +159,7 @@ export class GuestLocation {
       const grantedType = grantTypeOf(permission);
       Logger.info('Location Permission', { locationType, grantedType, permissionResponse: { ...permission } });
       if (!permission.granted && permission.status.toLowerCase() !== 'granted') return 'denied';
-      const maps = new GeoAddress();
+      const maps = new GeoAddress({ timeout: GEOCODE_TIMEOUT_MS.asked });
       const { latitude, longitude } = await maps.getUserLatLong();
       const { data } = await maps.getPlaceFromCoords({ lat: latitude, long: longitude });
       return data ? await this.transformPlaceToAddressAndSave(locationType, grantedType, data) : 'denied';
@@ -206,7 +208,8 @@ export class GuestLocation {
         await this.setRegionFrom(hasCoordinates(last) ? last : stored);
         return;
       }
-      const { data } = await new GeoAddress().getPlaceFromCoords({ lat: last.latitude, long: last.longitude });
+      const maps = new GeoAddress({ timeout: GEOCODE_TIMEOUT_MS.start });
+      const { data } = await maps.getPlaceFromCoords({ lat: last.latitude, long: last.longitude });
       if (!data || !isNeeded()) return;
       if ((await this.transformPlaceToAddressAndSave('address', 'once', data)) === 'error') {
         await this.setRegionFrom(stored);

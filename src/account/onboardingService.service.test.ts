@@ -86,6 +86,17 @@ test('an address sets the region, and is kept as the platform writes it', async 
   const saved = { ...TYPED, addressId: '', autoDetectedAddress: false, deliveryInstructions: '', building: '' };
   expect([regionService.store, service.currentAddress, await stored()]).toEqual(['T30', saved, saved]);
 
+  // A reply without coordinates says nothing about them.
+  const { httpClient } = app.authInstance;
+  const interceptor = httpClient.interceptors.response.use((reply) => {
+    const { addressDetails } = reply.data as { addressDetails?: object };
+    if (addressDetails) Object.assign(addressDetails, { latitude: undefined, longitude: 0 });
+    return reply;
+  });
+  await service.saveAddress(TYPED);
+  expect(service.currentAddress).toEqual(saved);
+  httpClient.interceptors.response.eject(interceptor);
+
   const asText = { ...TYPED, latitude: '-33.9', longitude: '18.4' } as never;
   await service.saveAddress(asText);
   expect([regionService.store, service.currentAddress]).toEqual(['T30', asText]);

@@ -4,7 +4,7 @@ import { authInstance } from '@/platform/api/clients';
 import { CONFIG } from '@/platform/config';
 import { DateHelper } from '@/platform/dateHelper';
 import { Identity, type IsStillWanted, NewestLoad } from '@/platform/identity';
-import { masked } from '@/platform/logMasking';
+import { Logger } from '@/platform/logger';
 import { regionService } from '@/platform/regionService';
 import { onSignOut } from '@/platform/signOutHooks';
 import type { Published } from '@/platform/useSubject';
@@ -49,7 +49,7 @@ export class UserService {
     } catch (error) {
       if (!isWanted()) return undefined;
       const response = failedReplyOf<UserInfo>(error);
-      console.error('Failed to fetch user info:', masked(response));
+      Logger.error('Failed to fetch user info:', response);
       return response;
     }
   }
