@@ -5,15 +5,27 @@ declare module '@/platform/analytics/events' {
     start_sign_in: undefined;
     form_start: { form_name: FormName };
     form_complete: { form_name: FormName; login_type: LoginType };
+    /** A store card is linked, or a new one made. */
+    user_card: { card: 'LINK' | 'CREATE' };
+    focus_dob_input: undefined;
+    dob_picker: undefined;
+    password_reset_otp: { sms: boolean; email: boolean; resend_otp: boolean };
+    password_reset_otp_validation: undefined;
+    password_reset: undefined;
     form_error: { form_name: FormName; login_type: LoginType; form_validation_errors?: string };
   }
 }
 
-export const FormName = { login: 'login', signup: 'signup' } as const;
-export type FormName = (typeof FormName)[keyof typeof FormName];
+export enum FormName {
+  login = 'login',
+  signup = 'signup',
+}
 
-export const LoginType = { regular: 'Regular', otp: 'OTP', storecard: 'storecard' } as const;
-export type LoginType = (typeof LoginType)[keyof typeof LoginType];
+export enum LoginType {
+  regular = 'Regular',
+  otp = 'OTP',
+  storecard = 'storecard',
+}
 
 /** How far shoppers get with the forms for signing in and signing up. */
 export class SignInAnalyticsHelper {

@@ -5,6 +5,7 @@ import type { StackScreenOptions } from '@/ui/shell/stackOptions';
 import { UnbuiltPage } from '@/ui/shell/UnbuiltPage';
 import type { AppBarConfigEntry } from './bars/barSettings';
 import HomePage from '@/content/pages/HomePage';
+import { afterStart, whenOpened } from './lazyPage';
 import { LaunchPage } from './start/LaunchPage';
 import { MaintenancePage } from './start/MaintenancePage';
 import { OnboardingStandIn } from './start/OnboardingStandIn';
@@ -70,7 +71,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.SignIn]: {
-    page: UnbuiltPage,
+    page: afterStart(() => import('@/auth/pages/SigninPage')),
     appBar: backOnly,
     isNamedByRoute: true,
   },
@@ -81,12 +82,12 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.Register]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/auth/pages/RegisterPage')),
     appBar: backOnly,
     isNamedByRoute: true,
   },
   [eNavPages.LinkCard]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/auth/pages/LinkCardPage')),
     appBar: title('Your card has been found'),
     isNamedByRoute: true,
   },
@@ -175,12 +176,12 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     hasMenuEdge: true,
   },
   [eNavPages.ForgotPassword]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/auth/pages/ForgotPassword')),
     appBar: { type: 'Empty', mode: 'dark' },
     isNamedByRoute: true,
   },
   [eNavPages.SignInWithOTP]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/auth/pages/SigninOtpPage')),
   },
   [eNavPages.BKW]: {
     page: UnbuiltPage,

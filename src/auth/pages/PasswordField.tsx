@@ -1,0 +1,35 @@
+import type { FieldValues } from 'react-hook-form';
+import { Pressable, StyleSheet } from 'react-native';
+import { FormField, type FormFieldProps } from '@/ui/FormField';
+import { Icons } from '@/ui/icons/Icons';
+import { TOUCH_TARGET } from '@/ui/theme';
+
+interface PasswordFieldProps<Values extends FieldValues> extends FormFieldProps<Values> {
+  isShown: boolean;
+  onShow: (isShown: boolean) => void;
+}
+
+/** Hides what is typed, unless the shopper wants to see it. */
+export function PasswordField<Values extends FieldValues>({ isShown, onShow, ...field }: PasswordFieldProps<Values>) {
+  const Eye = isShown ? Icons.VisionDisabled : Icons.VisionEnabled;
+  return (
+    <FormField
+      {...field}
+      secureTextEntry={!isShown}
+      after={
+        <Pressable
+          onPress={() => onShow(!isShown)}
+          role="button"
+          aria-label={isShown ? 'Hide password' : 'Show password'}
+          style={styles.eye}
+        >
+          <Eye width={22} height={22} />
+        </Pressable>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  eye: { width: TOUCH_TARGET, height: 42, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,12 @@
+import type { OtpResponse } from './records';
+
+/** The calls for signing in write it in any letter case. */
+export const isSuccess = ({ status }: OtpResponse) => status?.toLowerCase() === 'success';
+
+const mentions = (text: string | undefined, words: string) => text?.toLowerCase().includes(words) ?? false;
+
+export const isExpired = ({ message }: OtpResponse) => mentions(message, 'expired');
+
+/** Why no PIN was sent, for the shopper. */
+export const refusedPinText = ({ message }: OtpResponse) =>
+  mentions(message, 'max tries') ? 'You have exceeded OTP resend limits. Please try again later.' : message;

@@ -1,0 +1,25 @@
+import { negativeJourneyService } from '@/app/services/negativeJourney';
+
+interface RetryPopup {
+  title?: string;
+  message: string;
+  /** The button that tries again. */
+  text?: 'Try again' | 'Retry';
+  retry: () => void;
+}
+
+/** Tells of a failed call and offers it once more. */
+export function offerRetry({ title = 'Ooops!', message, text = 'Try again', retry }: RetryPopup): void {
+  negativeJourneyService.showError({
+    type: 'popup',
+    title,
+    message,
+    primaryText: text,
+    primaryAction: () => {
+      negativeJourneyService.clearError();
+      retry();
+    },
+    secondaryText: 'Close',
+    secondaryAction: negativeJourneyService.clearError,
+  });
+}
