@@ -41,6 +41,11 @@ export async function getConfig<Defaults extends object>({
   return remoteValues(defaults);
 }
 
+/** What counts for the key until the service has a value of its own; the other defaults stay. */
+export async function changeDefault(key: string, value: string): Promise<void> {
+  await firebaseRemoteConfig?.setDefaults({ ...textsOf(REMOTE_CONFIG_DEFAULT), [key]: value });
+}
+
 /** Never fails: without an answer the last activated values stay, or the defaults. */
 async function refresh(defaults: AppDefaults): Promise<void> {
   if (!firebaseRemoteConfig) return;

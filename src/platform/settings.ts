@@ -7,6 +7,10 @@
 export interface Settings {
   /** "PROD" or "QA". */
   environment: string;
+  /** What the developer menu lets text searches ask: the product search service and the app's client there. */
+  searchServiceTestUrl: string;
+  searchClientId: string;
+  searchClientSecret: string;
   /** Where the local shop answers; in the browser the address that served the page. */
   shopUrl: string;
   /** How the GraphQL gateway knows the app: a UUID. */
@@ -91,6 +95,11 @@ export const SETTINGS: Settings = {
     page.topSellersTestConsumerId ??
     process.env.EXPO_PUBLIC_TOP_SELLERS_TEST_CONSUMER_ID ??
     '00000000-0000-4000-8000-000000000002',
+  searchServiceTestUrl:
+    page.searchServiceTestUrl ?? process.env.EXPO_PUBLIC_SEARCH_SERVICE_TEST_URL ?? `${shopUrl}/services`,
+  searchClientId:
+    page.searchClientId ?? process.env.EXPO_PUBLIC_SEARCH_CLIENT_ID ?? '3f0c5a52-7d4e-4b7a-9a41-6c2f1e8b90d7',
+  searchClientSecret: page.searchClientSecret ?? process.env.EXPO_PUBLIC_SEARCH_CLIENT_SECRET ?? 'local-search-01',
   commerceClientId: page.commerceClientId ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_ID ?? 'localapp',
   commerceClientSecret: page.commerceClientSecret ?? process.env.EXPO_PUBLIC_COMMERCE_CLIENT_SECRET ?? 'local-shop-01',
   iTunesItemId: page.iTunesItemId ?? process.env.EXPO_PUBLIC_ITUNES_ITEM_ID ?? '1000000000',

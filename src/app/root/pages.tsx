@@ -231,7 +231,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.DebugModePage]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('./developerMenu/DebugModePage')),
     appBar: 'Empty',
   },
   [eNavPages.Notifications]: {
