@@ -51,9 +51,11 @@ async function startApp() {
   const { cartService } = await import('@/cart/cartService');
   const { regroupBundles } = await import('@/cart/regroupBundles');
   const { wishlistService } = await import('@/wishlist/wishlistService');
+  const { addressService } = await import('@/account/addressService');
+  const { onboardingService } = await import('@/account/onboardingService');
   // As the context does while the app runs.
   cartService.cart$.subscribe((response) => response && regroupBundles(response));
-  return { authInstance, cartService, wishlistService };
+  return { authInstance, cartService, wishlistService, addressService, onboardingService };
 }
 
 const trolley = (): Kept => {
@@ -128,6 +130,28 @@ const wishlists = (): Kept => {
   };
 };
 
+/** Named after a product, so that an address tells too whose it is. */
+const addresses = (): Kept => {
+  const { addressService, onboardingService } = app;
+  const named = (list: readonly { addressName?: string | null }[]) => {
+    const names = list.flatMap(({ addressName }) => (/^\d/.test(addressName ?? '') ? [addressName!] : []));
+    return Object.fromEntries(names.map((name) => [name, names.filter((other) => other === name).length]));
+  };
+  const street = { streetAddress: '9 Main Road', suburb: 'Westdene', city: 'Bloemfontein', suburbPostcode: '9301' };
+  return {
+    operations: {
+      'add an address': () => onboardingService.addAddress({ ...street, addressName: oneOf(GOODS[who]) }),
+      'delete an address': () => {
+        const address = oneOf(addressService.addresses ?? []);
+        return address?.addressId && addressService.deleteAddress(address.addressId);
+      },
+    },
+    open: () => addressService.fetchAddresses(),
+    shown: () => named(addressService.addresses ?? []),
+    kept: (shopper) => (shopper === 'guest' ? {} : named(shop.shop.addresses.of(shopper))),
+  };
+};
+
 async function signIn() {
   const shopper = oneOf(Object.keys(EMAILS) as (keyof typeof EMAILS)[]);
   await app.authInstance.requestAndSaveUserToken({ username: EMAILS[shopper], password: TEST_PASSWORD });
@@ -144,8 +168,9 @@ async function signOut() {
 const trouble = (): Record<string, () => unknown> => {
   const { trouble } = shop.shop;
   return {
-    'refuse the next call': () => trouble.fail(oneOf([400, 500, 504]), 1, oneOf(['/carts', '/wishLists'])),
-    'lose the next reply': () => trouble.lose(1, oneOf(['/carts', '/wishLists'])),
+    'refuse the next call': () =>
+      trouble.fail(oneOf([400, 500, 504]), 1, oneOf(['/carts', '/wishLists', '/addresses'])),
+    'lose the next reply': () => trouble.lose(1, oneOf(['/carts', '/wishLists', '/addresses'])),
     'late replies': () => (trouble.lateMs = below(40)),
   };
 };
@@ -160,7 +185,7 @@ afterAll(() => shop.close());
 
 test(`whatever shoppers do, the app shows what the shop keeps, to each their own (SEED=${SEED})`, async () => {
   random = randomFrom(SEED);
-  const rooms = { trolley: trolley(), wishlists: wishlists() };
+  const rooms = { trolley: trolley(), wishlists: wishlists(), addresses: addresses() };
   const calm: [string, () => unknown][] = Object.values(rooms).flatMap((room) => Object.entries(room.operations));
   const operations = [...calm, ...Object.entries(trouble())];
   const done = new Set<string>();
