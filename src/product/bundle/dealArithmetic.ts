@@ -14,12 +14,15 @@ const NOTHING = 'R 0.00';
 
 export const isFixedBundle = ({ promotionType }: BulkwiseDeal) => promotionType === FIXED_BUNDLE_PROMOTION;
 
-export function unitsPerBundle(product: BulkwiseDealProduct, source: DealSource): number {
+export function unitsPerBundle(
+  product: Pick<BulkwiseDealProduct, 'itemQuantity' | 'promotionData'>,
+  source: DealSource,
+): number {
   return (source === 'gateway' ? product.itemQuantity : product.promotionData?.requiredCount) ?? 0;
 }
 
 /** Two decimals, but none for whole rand. */
-const priceText = (amount: number) => `R ${amount % 1 === 0 ? amount : amount.toFixed(2)}`;
+export const priceText = (amount: number) => `R ${amount % 1 === 0 ? amount : amount.toFixed(2)}`;
 
 /** A deal as its page opens with it: one bundle, or nothing chosen yet. */
 export function startDeal(deal: BulkwiseDeal, source: DealSource): BulkwiseDeal {
