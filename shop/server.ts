@@ -20,6 +20,7 @@ import { regionRoom } from './rooms/region';
 import { recommendationsRoom } from './rooms/recommendations';
 import { reviewsRoom } from './rooms/reviews';
 import { suggestionsRoom } from './rooms/suggestions';
+import { webPagesRoom } from './rooms/webPages';
 import { wishlistRoom } from './rooms/wishlist';
 import { type Room, Shop, type ShopOptions } from './shop';
 import { registerTesters } from './testersRoutes';
@@ -28,6 +29,7 @@ import { accepts, registerWeb } from './web';
 /** Every room with interfaces: a new one adds its line. */
 const ROOMS: readonly Room[] = [
   linksRoom,
+  webPagesRoom,
   wishlistRoom,
   platformRoom,
   regionRoom,

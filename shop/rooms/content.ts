@@ -7,11 +7,14 @@ import { type Values, numberOf, textOf } from '../values';
 
 type Query = { Querystring: Values };
 
+/** Of a long content page the rest comes when it is asked for. */
+const FIRST_SLOTS = 3;
+
 /** Pages that editors make: the home page, content pages and what stands above a category's products. */
 export const contentRoom: Room = (app, shop) => {
   app.get<Query>('/telhybris/v2/telvo/cms/pages', async (request) => {
     shop.access.caller(request);
-    const { pageLabelOrId, contentSlotLimit, pos } = request.query;
+    const { pageLabelOrId, pageType, contentSlotLimit, pos } = request.query;
     const label = textOf(pageLabelOrId);
     const page = pageNamed(label);
     if (!page) throw notFound('page', `There is no page '${label}'`);
@@ -20,7 +23,7 @@ export const contentRoom: Room = (app, shop) => {
       uid: label,
       name: page.name,
       title: page.name,
-      contentSlots: contentSlots(label, asked, numberOf(contentSlotLimit)),
+      contentSlots: contentSlots(label, asked, numberOf(contentSlotLimit) ?? (pageType ? Infinity : FIRST_SLOTS)),
     };
   });
 

@@ -11,11 +11,13 @@ import { useRatedProducts } from './useRatedProducts';
 
 interface ProductGridProps {
   data: ProductCollection;
+  /** Those pages have a heading of their own above each grid. */
+  isOnContentPage?: boolean;
   analyticsData?: HostPage;
 }
 
 /** Products in two columns, all drawn at once: the page around them scrolls. */
-export function ProductGrid({ data, analyticsData }: ProductGridProps) {
+export function ProductGrid({ data, isOnContentPage = false, analyticsData }: ProductGridProps) {
   const products = useRatedProducts(data.products);
 
   useEffect(() => {
@@ -26,7 +28,7 @@ export function ProductGrid({ data, analyticsData }: ProductGridProps) {
   return (
     <View>
       <ListHeading
-        text={data.pageType === 'ccp' ? undefined : data.name}
+        text={isOnContentPage ? undefined : data.name}
         onSeeAll={
           data.hasSeeAll
             ? () => followTarget('gridSeeAll', { ...data, target: data.seeAllTarget, analyticsData })

@@ -102,7 +102,6 @@ export interface CategoryTile {
 
 interface ComponentBase {
   uid: string;
-  pageType?: 'ccp';
 }
 
 export interface BannerCollection extends ComponentBase {

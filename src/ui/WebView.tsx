@@ -19,6 +19,7 @@ export function WebView({
 }: WebViewProps) {
   const view = useRef<ToolkitWebView>(null);
   const asked = useRef('');
+  const shown = useRef(uri);
 
   const reload = () => view.current?.reload();
   useImperativeHandle(ref, () => ({ reload, stopLoading: () => view.current?.stopLoading() }));
@@ -41,8 +42,14 @@ export function WebView({
         if (url !== asked.current && !ask(url)) view.current?.stopLoading();
       }}
       onLoadProgress={({ nativeEvent }) => onProgress?.(nativeEvent)}
-      onNavigationStateChange={onNavigate}
-      onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data)}
+      onNavigationStateChange={(page) => {
+        shown.current = page.url;
+        onNavigate?.(page);
+      }}
+      // The address is that of the sender: a frame within the page has no say in the app.
+      onMessage={({ nativeEvent: { url, data } }) => {
+        if (originOf(url) === originOf(shown.current)) onMessage?.(data);
+      }}
       onError={({ nativeEvent }) => onLoadError?.(nativeEvent)}
       onHttpError={({ nativeEvent }) => onHttpError?.({ ...nativeEvent, code: nativeEvent.statusCode })}
       renderError={renderError ?? (() => <WebViewFailure onRetry={reload} />)}
@@ -50,3 +57,5 @@ export function WebView({
     />
   );
 }
+
+const originOf = (address: string) => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].toLowerCase();

@@ -1,10 +1,10 @@
 import type { ComponentType } from 'react';
 import type { PageProps } from '@/app/services/navigation';
 import { eNavPages, type RouteName } from '@/app/services/routes';
+import HomePage from '@/content/pages/HomePage';
 import type { StackScreenOptions } from '@/ui/shell/stackOptions';
 import { UnbuiltPage } from '@/ui/shell/UnbuiltPage';
 import type { AppBarConfigEntry } from './bars/barSettings';
-import HomePage from '@/content/pages/HomePage';
 import { afterStart, whenOpened } from './lazyPage';
 import { LaunchPage } from './start/LaunchPage';
 import { MaintenancePage } from './start/MaintenancePage';
@@ -122,7 +122,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.CCP]: {
-    page: UnbuiltPage,
+    page: afterStart(() => import('@/content/pages/CustomContentPage')),
     appBar: search,
     menu: 'no tab',
     hasMenuEdge: true,
@@ -213,12 +213,12 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.ContactUs]: {
-    page: UnbuiltPage,
+    page: whenOpened<PageProps<'ContactUs'>>(() => import('@/help/pages/ContactUs')),
     appBar: 'Self',
     isNamedByRoute: true,
   },
   [eNavPages.ExternalLink]: {
-    page: UnbuiltPage,
+    page: whenOpened<PageProps<'ExternalLink'>>(() => import('@/help/pages/ContactUs')),
   },
   [eNavPages.TandCs]: {
     page: UnbuiltPage,

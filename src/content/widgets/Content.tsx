@@ -5,6 +5,7 @@ import { drawerStackService } from '@/app/services/drawerStack';
 import { RefreshControl } from '@/ui/RefreshControl';
 import { colours } from '@/ui/theme';
 import { ComponentRender, type ContentListItem } from './ComponentRender';
+import { GreyBar } from './GreyBar';
 
 interface ContentProps {
   components: ContentListItem[];
@@ -35,7 +36,7 @@ export const Content = memo(function Content({
       data={components}
       keyExtractor={({ uid, renderKey }, index) => `${index}_${uid}_${renderKey}`}
       renderItem={({ item, index }) => <ComponentRender item={item} index={index} />}
-      ItemSeparatorComponent={GreyBar}
+      ItemSeparatorComponent={Separator}
       ListHeaderComponent={ListHeaderComponent}
       ListFooterComponent={
         <View style={styles.foot}>
@@ -55,12 +56,16 @@ export const Content = memo(function Content({
   );
 });
 
-export function GreyBar() {
-  return <View style={styles.bar} />;
+function Separator() {
+  return (
+    <View style={styles.separator}>
+      <GreyBar />
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({
+  separator: { paddingVertical: 16 },
   list: { flex: 1 },
-  bar: { height: 8, marginVertical: 16, backgroundColor: colours.page },
   foot: { height: 72, justifyContent: 'center' },
 });

@@ -1,0 +1,52 @@
+import type { Room } from '../shop';
+
+const page = (title: string, body: string) => `<!doctype html>
+<html lang="en">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${title}</title>
+<style>
+  body { font: 16px/1.5 system-ui, sans-serif; margin: 20px; color: #111 }
+  label { display: block; margin: 12px 0 }
+  input, textarea, select, button { box-sizing: border-box; width: 100%; padding: 12px; font: inherit; border: 1px solid #ccc; border-radius: 8px }
+  button { border: 0; background: #fd0; font-weight: bold }
+</style>
+<h1>${title}</h1>
+${body}
+</html>`;
+
+/** Tells the app that the shopper is done, wherever the page is shown. */
+const done = `<script>
+  const done = () => (window.ReactNativeWebView ?? { postMessage: (text) => parent.postMessage(text, '*') }).postMessage('100');
+</script>`;
+
+const PAGES: Readonly<Record<string, string>> = {
+  '/contactus-miniapp': page(
+    'Contact us',
+    `<form onsubmit="event.preventDefault(); this.outerHTML = '<p>Thank you. We will answer within two working days.</p>'">
+  <label>Your name <input required></label>
+  <label>E-mail <input type="email" required></label>
+  <label>What is it about? <select><option>An order<option>A return<option>A product<option>Something else</select></label>
+  <label>Message <textarea rows="5" required></textarea></label>
+  <button>Send</button>
+</form>`,
+  ),
+  '/privacy-policy-2/': page(
+    'Privacy policy',
+    `<p>We keep what we need to bring you your orders: your name, your addresses and what you bought.</p>
+<p>We never sell it. You can ask us for a copy, or to delete it, at any time.</p>`,
+  ),
+  '/survey': page(
+    'How did we do?',
+    `${done}<p>Tell us about your last order.</p>
+<label>Anything to add? <textarea rows="4"></textarea></label>
+<button onclick="done()">Send feedback</button>`,
+  ),
+};
+
+/** Pages of the web shop and its group that the app shows inside itself. */
+export const webPagesRoom: Room = (app) => {
+  for (const [path, html] of Object.entries(PAGES)) {
+    app.get(path, async (_request, reply) => reply.type('text/html; charset=utf-8').send(html));
+  }
+};
