@@ -1,14 +1,7 @@
+import { birthDateOf, birthDateText, isAdultBirthDate } from '@/platform/birthDate';
 import { isAccountEmail, isNewEmail, maskedEmail } from './emailRules';
 import { isValidPassword } from './passwordRules';
-import {
-  birthDateOf,
-  birthDateText,
-  isAdultBirthDate,
-  isValidMobile,
-  isValidName,
-  mobileDigits,
-  tenDigits,
-} from './registrationRules';
+import { isValidMobile, isValidName, mobileDigits, tenDigits } from './registrationRules';
 
 test.each([
   ['thandi.m-k@mail.telvo.co.za', true, true],

@@ -19,6 +19,7 @@ import type { DatabaseDocument, QuerySnapshot } from '@/platform/firebase/docume
 import { Logger } from '@/platform/logger';
 import { getNotificationToken, saveNotificationTokenToFirestore } from '@/platform/pushToken';
 import { Turns } from '@/platform/turns';
+import { onSignOut } from '@/platform/signOutHooks';
 import type { Published } from '@/platform/useSubject';
 import { drainCacheInto } from './messageCache';
 import {
@@ -398,3 +399,6 @@ export function getRandomIntInclusive(minimum: number, maximum: number): number 
 }
 
 export const notificationsService = new NotificationService();
+
+// The phone goes on with an inbox that is nobody's.
+onSignOut('inbox', () => notificationsService.setUser());

@@ -10,6 +10,7 @@ const ORDER = [
   'wishlists',
   'orders',
   'addresses',
+  'inbox',
 ] as const;
 
 export type SignOutStep = (typeof ORDER)[number];
@@ -27,6 +28,8 @@ export function onSignOut(step: SignOutStep, clear: () => unknown) {
 
 /** Starts every step; none is waited for, and none that fails keeps the others from clearing. */
 export function clearSession() {
+  Logger.setUserName('Guest');
+  Logger.setUserEmail('anonymous');
   for (const step of ORDER) void clear(step);
 }
 

@@ -76,7 +76,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.Profile]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/account/pages/ProfilePage')),
     appBar: title('Profile'),
     menu: 'no tab',
     isNamedByRoute: true,
@@ -92,7 +92,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.EditDetails]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/account/pages/EditDetailsPage')),
     appBar: 'Self',
     isNamedByRoute: true,
     forShoppers: true,

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { type UseFormReturn, useFormState, useWatch } from 'react-hook-form';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
+import { birthDateOf, birthDateText, birthDateTextOf, isAdultBirthDate } from '@/platform/birthDate';
 import { DatePicker } from '@/ui/DatePicker';
 import { Dropdown } from '@/ui/Dropdown';
 import { FormField } from '@/ui/FormField';
@@ -10,17 +11,7 @@ import { Text } from '@/ui/Text';
 import { colours, radii, spacing, TOUCH_TARGET } from '@/ui/theme';
 import { isNewEmail } from '../emailRules';
 import { DIFFERENT_PASSWORDS, isValidPassword, WEAK_PASSWORD } from '../passwordRules';
-import {
-  birthDateOf,
-  birthDateText,
-  birthDateTextOf,
-  isAdultBirthDate,
-  isValidMobile,
-  isValidName,
-  mobileDigits,
-  titleCodeOf,
-  TITLES,
-} from '../registrationRules';
+import { isValidMobile, isValidName, mobileDigits, titleCodeOf, TITLES } from '../registrationRules';
 import { PasswordChecklist } from './PasswordChecklist';
 import { PasswordField } from './PasswordField';
 

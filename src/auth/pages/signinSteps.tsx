@@ -1,13 +1,11 @@
 import { useState } from 'react';
 import { type Control, useWatch } from 'react-hook-form';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
-import { copyText } from '@/platform/device/clipboard';
-import { streamName } from '@/platform/logSetup';
 import { Button } from '@/ui/Button';
 import { FormField } from '@/ui/FormField';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
-import { toastService } from '@/ui/toast/toastService';
+import { useLogNameTaps } from '@/ui/useLogNameTaps';
 import { isAccountEmail } from '../emailRules';
 import { PasswordField } from './PasswordField';
 import { formStyles, Heading, Separator } from './SignInFrame';
@@ -18,20 +16,6 @@ export interface SignInForm {
 }
 
 export const LEAST_PASSWORD = 8;
-
-/** Counts taps; the fourth copies the name of the log that this start of the app writes, for customer care. */
-export function useLogNameTaps(): () => void {
-  const [taps, setTaps] = useState(0);
-  return () => {
-    if (taps < 3) {
-      setTaps(taps + 1);
-      return;
-    }
-    setTaps(0);
-    void copyText(streamName);
-    toastService.notify({ text: 'Copied to clipboard', minorPadding: false, hapticSuccess: true });
-  };
-}
 
 interface StartStepProps {
   title?: string;

@@ -27,7 +27,10 @@ export interface Credentials {
 }
 
 onSignOut('checkoutChoice', () => keyValueStorage.setItem('CHECKOUT_STATE', 'DELIVER'));
-onSignOut('analytics', () => firebaseAnalytics.signOut());
+onSignOut('analytics', () => {
+  firebaseAnalytics.removeMemberType();
+  firebaseAnalytics.signOut();
+});
 onSignOut('marketing', () => Insider.logoutCurrentUser());
 
 const tailAuth = (step: string) => Logger.info('Authentication state', step);
@@ -166,8 +169,6 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
   /** Ends the shopper's session on the phone; nobody is signed in afterwards, not even as a guest. */
   signOut(): Promise<void> {
     tailAuth('Sign out');
-    Logger.setUserName('Guest');
-    Logger.setUserEmail('anonymous');
     beginIdentity();
     clearSession();
     return this._authentication.storage.clear();
