@@ -158,6 +158,24 @@ test('the trolley filled before signing in is merged once, however often it fail
   expect(app.cartService.hasMergedCarts).toBe(false);
 });
 
+test("a guest's first add that is answered after signing in is merged too", async () => {
+  const { cartService } = app;
+  let answer = () => undefined as void;
+  jest.spyOn(shop.shop.trouble, 'befallReply').mockImplementation(async ({ url }) => {
+    if (url.includes('createAndAddToCart')) await new Promise<void>((resolve) => (answer = resolve));
+  });
+  const added = add(COLA, 2);
+  while (carts().length === 0) await new Promise((next) => setTimeout(next, 5));
+  await signIn();
+  await merge();
+  answer();
+  expect(await added).toBeUndefined();
+  while (!shown()?.length) await new Promise((next) => setTimeout(next, 5));
+  expect(shown()).toEqual([[COLA, 2]]);
+  expect(await cartService.getCartId({ toMerge: true })).toBe('current');
+  expect(carts()).toEqual([[[COLA, 2]]]);
+});
+
 test('what a shopper asked for never reaches the next one', async () => {
   await signIn();
   await add(COLA);

@@ -81,6 +81,8 @@ export class CartService extends TrolleyState {
     gaParams: CartEventParams,
     promotionName: string | undefined,
   ): Promise<CartReply | undefined> {
+    const { clears } = this;
+    const makesGuestCart = !authInstance.isUser && !this.cartID$;
     try {
       const reply = await this.change(isWanted, () =>
         authInstance.httpClient.post<CartResponse>(
@@ -99,8 +101,12 @@ export class CartService extends TrolleyState {
           },
         ),
       );
-      if (!isWanted()) return undefined;
       const { cart } = reply.data;
+      if (!isWanted()) {
+        const isSameShopper = authInstance.isUser && clears === this.clears;
+        if (makesGuestCart && isSameShopper && cart?.guid) void this.mergeLate(cart.guid);
+        return undefined;
+      }
       this.showCount(cart);
       if (!authInstance.isUser && cart?.guid) void this.setGuestCartId(cart.guid);
       if (cart?.modifiedProducts?.some(({ status }) => status === 'lowStock')) return undefined;

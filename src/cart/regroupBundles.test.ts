@@ -76,6 +76,12 @@ test.each([
     ['P: X1='],
   ],
   [
+    'a bundle that lacks a licence and a product',
+    response('X3 Y1', [deal('P', 'X1 Y1')], [refused('X', 'noTvLicence'), refused('Y', 'noStock')]),
+    ['X2/3', 'Y0/1'],
+    ['P: X1= Y1='],
+  ],
+  [
     'a deal that consumes nothing',
     response('X3', [{ promotion: { code: 'P' } }, deal('Q', 'X1')]),
     ['X2/3'],

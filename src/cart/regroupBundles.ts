@@ -42,20 +42,20 @@ function mergeDuplicates(deals: Deals) {
 }
 
 /**
- * The products of fixed bundles that can't be sold as they are: one of them was refused or changed. A missing TV
- * licence does not count, since it can still be added.
+ * The products of fixed bundles that can't be sold as they are: one of them was refused or changed. A bundle that lacks
+ * a TV licence stays together, whatever else is wrong with it: the licence can still be added.
  */
 export function getInvalidEntriesList(
   modifications: readonly InvalidCartModification[] = [],
   deals: readonly (AppliedProductPromotion | undefined)[] = [],
 ): string[] {
-  const invalid = modifications
-    .filter(({ value }) => value?.statusCode !== 'noTvLicence')
-    .map(({ value }) => value?.entry?.product?.code);
+  const codeOf = ({ value }: InvalidCartModification) => value?.entry?.product?.code;
+  const invalid = modifications.map(codeOf);
+  const unlicensed = modifications.filter(({ value }) => value?.statusCode === 'noTvLicence').map(codeOf);
   return deals
     .filter((deal) => deal?.promotion?.promotionType === FIXED_BUNDLE_PROMOTION)
     .map((deal) => consumedBy(deal).map(({ productCode }) => productCode))
-    .filter((codes) => codes.some((code) => invalid.includes(code)))
+    .filter((codes) => codes.some((code) => invalid.includes(code)) && !codes.some((code) => unlicensed.includes(code)))
     .flat();
 }
 

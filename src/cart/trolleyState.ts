@@ -30,6 +30,7 @@ export class TrolleyState {
   /** Region detection and the delivery location put the counts of their own replies on it. */
   readonly _cartBadge = new BehaviorSubject<number | null>(null);
   private readonly _hasMergedCarts = new BehaviorSubject(false);
+  private readonly _busyMerging = new BehaviorSubject(false);
 
   readonly cart$: Published<CartResponse | null> = this._cart;
   readonly cartLoading$ = changesOf(this._cartLoading);
@@ -37,10 +38,14 @@ export class TrolleyState {
   readonly cartBadge$ = changesOf(this._cartBadge);
   /** A trolley filled as a guest has just been merged into the shopper's own. */
   readonly hasMergedCarts$ = changesOf(this._hasMergedCarts);
+  /** A merge request is on its way. */
+  readonly busyMerging$ = changesOf(this._busyMerging);
 
   /** Empty before it is known, a guest's cart guid, null for a guest without a cart, "current" for a shopper. */
   cartID$: string | null = '';
   isFreeDelivery$ = false;
+  /** The last load failed without an answer to whether there is a trolley. */
+  hasFailedLoad = false;
 
   protected readonly identity = new Identity();
   /** How many changes the platform has answered. */
@@ -55,11 +60,13 @@ export class TrolleyState {
   );
   /** Whether the cart that is shown belongs to who uses the app now. */
   private isOwnCart = never;
-  private isMerging = never;
   /** A guest's cart whose id the phone may have failed to store. */
   private guestId: string | null = null;
+  /** How often the trolley was cleared: what was asked for before is nobody's any more. */
+  protected clears = 0;
 
   constructor() {
+    this.identity.ended$.subscribe(() => this._busyMerging.next(false));
     void this.getCartId();
   }
 
@@ -71,9 +78,8 @@ export class TrolleyState {
     return this._hasMergedCarts.value;
   }
 
-  /** A merge request is on its way. */
   get busyMerging(): boolean {
-    return this.isMerging();
+    return this._busyMerging.value;
   }
 
   /** The id in paths: whatever a guest has left behind, a shopper's cart is "current". */
@@ -107,6 +113,10 @@ export class TrolleyState {
   async setGuestCartId(id: string): Promise<void> {
     if (this.cartID$) return;
     this.cartID$ = id;
+    await this.keepGuestId(id);
+  }
+
+  private async keepGuestId(id: string) {
     this.guestId = id;
     try {
       await keyValueStorage.setItem(GUEST_CART_ID, id);
@@ -137,6 +147,7 @@ export class TrolleyState {
     else await this.getCartId();
     if (!isWanted()) return undefined;
     if (!this.cartID$) {
+      this.hasFailedLoad = false;
       console.log('Cannot fetch cart as a guest without a valid cart ID');
       return undefined;
     }
@@ -169,6 +180,7 @@ export class TrolleyState {
     this.isOwnCart = this.identity.remember();
     this.shown += 1;
     this.isUnsure = false;
+    this.hasFailedLoad = false;
     this._cart.next(response);
     this.isFreeDelivery$ = !!cart?.isFreeDelivery;
     this.showCount(cart);
@@ -186,7 +198,10 @@ export class TrolleyState {
       // A shopper without a cart may still have the one from before signing in.
       if (!authInstance.isUser) this.forgetGuestId();
       this.showNoCart();
-    } else if (this.cartValue && !this.isOwnCart()) {
+      return;
+    }
+    this.hasFailedLoad = true;
+    if (this.cartValue && !this.isOwnCart()) {
       this._cart.next(null);
       this._cartBadge.next(null);
     }
@@ -208,6 +223,7 @@ export class TrolleyState {
 
   /** Forgets the trolley on the phone, also the id of one that was filled as a guest. */
   clearCart(): void {
+    this.clears += 1;
     this.forgetGuestId();
     this.identity.begin();
     this._hasMergedCarts.next(false);
@@ -225,6 +241,7 @@ export class TrolleyState {
     this.cartID$ = '';
     this.isFreeDelivery$ = false;
     this.isUnsure = false;
+    this.hasFailedLoad = false;
     this._cartBadge.next(null);
     this._cart.next(null);
     Insider.cartCleared();
@@ -239,7 +256,7 @@ export class TrolleyState {
   ): Promise<void> {
     if (!authInstance.isUser || !anonymousGuid || anonymousGuid === 'current' || this.busyMerging) return;
     const isWanted = this.identity.remember();
-    this.isMerging = isWanted;
+    this._busyMerging.next(true);
     try {
       await authInstance.httpClient.post('/telhybris/v2/telvo/users/current/carts', undefined, {
         params: { fields, anonymousGuid, storeId, channelType, skipLiquorLicense: skipsLiquorLicence() },
@@ -248,7 +265,7 @@ export class TrolleyState {
       });
     } catch (error) {
       if (!isWanted()) return;
-      this.isMerging = never;
+      this._busyMerging.next(false);
       Logger.error('Failed to merge cart:', httpFailureOf(error)?.response);
       // Merged before, with a reply that never came, or no longer there.
       if (firstServerError(error)?.reason === 'notFound') void this.clearGuestCartId();
@@ -258,7 +275,7 @@ export class TrolleyState {
     }
     if (!isWanted()) return;
     this._hasMergedCarts.next(true);
-    this.isMerging = never;
+    this._busyMerging.next(false);
     this.changes += 1;
     void this.clearGuestCartId();
     const merged = await this.loadCart();
@@ -266,6 +283,16 @@ export class TrolleyState {
       itemAddedToInsider(entry, entry.quantity, gaTotal(entry, entry.quantity));
     }
     this._hasMergedCarts.next(false);
+  }
+
+  /**
+   * A guest's first add was answered only after signing in: nobody knew of its cart when the trolleys were merged.
+   * Kept until a merge has worked, as every guest's cart.
+   */
+  protected async mergeLate(guid: string): Promise<void> {
+    const isWanted = this.identity.remember();
+    await this.keepGuestId(guid);
+    if (isWanted()) await this.mergeCart(guid);
   }
 
   /** The shopper has seen that the trolleys were merged. */
