@@ -53,7 +53,10 @@ export interface AppliedProductPromotion {
 }
 
 export interface Voucher {
+  /** The code that the shopper types. */
   voucherCode: string;
+  /** The one that analytics know the coupon by. */
+  code?: string;
   description?: string;
   name?: string;
 }

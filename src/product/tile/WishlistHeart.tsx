@@ -1,13 +1,12 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { skip } from 'rxjs';
 import { drawerStackService } from '@/app/services/drawerStack';
 import { eNavPages, push } from '@/app/services/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
 import { Icons } from '@/ui/icons/Icons';
 import { colours, TOUCH_TARGET } from '@/ui/theme';
-import { useIsInWishlist } from '@/wishlist/WishlistContext';
+import { useHeart } from '@/wishlist/useHeart';
 import { wishlistService } from '@/wishlist/wishlistService';
 import { isRecommendationSource } from '../productOrigin';
 import type { ProductSummary } from '../productSummary';
@@ -29,29 +28,20 @@ interface WishlistHeartProps {
 
 /** Its own component, so that a tap draws this heart again and nothing else of the list. */
 export function WishlistHeart({ item, source, searchTerm, style }: WishlistHeartProps) {
-  const isHeld = useIsInWishlist(item.code);
-  /** What the last tap asked for; it counts until the shop's lists are there again. */
-  const [asked, setAsked] = useState<boolean>();
+  const [isFilled, show] = useHeart(item.code);
   const [isBusy, setIsBusy] = useState(false);
-  const isFilled = asked ?? isHeld;
-
-  useEffect(() => {
-    if (asked === undefined) return undefined;
-    const subscription = wishlistService.wishlist$.pipe(skip(1)).subscribe(() => setAsked(undefined));
-    return () => subscription.unsubscribe();
-  }, [asked]);
 
   const add = () => {
-    setAsked(true);
+    show(true);
     wishlistService
       .addProductToWishlist({ price: item.price?.value, search_term: searchTerm }, item.code)
-      .catch(() => setAsked(undefined));
+      .catch(() => show());
   };
 
   const toggle = () => {
     if (!wishlistService.isProductInAnyWishlist(item.code)) return add();
     firebaseAnalytics.logEvent('remove_from_wishlist', { name: item.name, id: item.code, price: item.price?.value });
-    setAsked(false);
+    show(false);
     wishlistService.removeProductFromAllWishlists(item.code);
   };
 

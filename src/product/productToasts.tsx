@@ -1,0 +1,36 @@
+import { negativeJourneyService } from '@/app/services/negativeJourney';
+import { failureOf } from '@/platform/api/failure';
+import { Icons } from '@/ui/icons/Icons';
+import { colours } from '@/ui/theme';
+import { toastService } from '@/ui/toast/toastService';
+
+export function toastAddedToTrolley() {
+  toastService.notify({
+    text: 'Added to trolley',
+    icon: <Icons.CheckCart width={48} height={48} color={colours.selected} />,
+    hapticSuccess: true,
+  });
+}
+
+export function toastReviewsFailed() {
+  toastService.notify({
+    text: 'Failed to load product reviews',
+    icon: <Icons.CloseX width={48} height={48} color="#f00" />,
+    minorPadding: false,
+    hapticSuccess: false,
+  });
+}
+
+/** A refused add, in the server's words. */
+export function showFailedAdd(error: unknown) {
+  const failure = failureOf(error);
+  if (failure.kind === 'cancelled') return;
+  const said = failure.kind === 'refused' ? failure.error : undefined;
+  negativeJourneyService.showError({
+    type: 'popup',
+    title: 'Failed to add to trolley',
+    message: said?.subject ?? said?.reason ?? '',
+    primaryAction: negativeJourneyService.clearError,
+    primaryText: 'Ok',
+  });
+}
