@@ -10,14 +10,14 @@ export async function getNotificationToken(): Promise<string> {
  * Registers the device for the inbox with the id, so that its messages are pushed here. The record's id is
  * the token. Without a push service or a token there is nothing to register.
  */
-export async function saveNotificationTokenToFirestore(id: string, isUser: boolean, enabled?: boolean): Promise<void> {
+export async function saveNotificationTokenToFirestore(id: string, isUser: boolean, enabled = true): Promise<void> {
   const token = await getNotificationToken().catch(() => undefined);
   if (!token || !firebaseFirestore) return;
   const record = {
     token,
     users: firebaseFirestore.arrayUnion(id),
     isUser,
-    ...(enabled !== undefined && { enabled }),
+    enabled,
     updated: firebaseFirestore.serverTime(),
   };
   await firebaseFirestore.collection('fcmTokens').doc(token).set(record, { merge: true });

@@ -1,0 +1,262 @@
+import type { FastifyInstance } from 'fastify';
+import type { AppStateStatus } from 'react-native';
+import { filter, firstValueFrom } from 'rxjs';
+import { openShop } from '../../shop/serviceTest';
+
+const LINK = 'https://shop.example/p/1';
+const UUID = /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[\da-f]{4}-[\da-f]{12}$/;
+
+/** What the browser shows to its user, who may press it. */
+class ShownNotification {
+  static permission = 'granted';
+  static requestPermission = async () => ShownNotification.permission;
+  static all: ShownNotification[] = [];
+  onclick?: () => void;
+  constructor(readonly title: string) {
+    ShownNotification.all.push(this);
+  }
+}
+
+let shop: FastifyInstance;
+let stopLast: (() => void) | undefined;
+
+beforeAll(async () => {
+  shop = await openShop();
+  Object.assign(globalThis, { Notification: ShownNotification, focus: () => undefined });
+});
+afterAll(async () => {
+  stopLast?.();
+  await shop.close();
+});
+
+/** A start of the app; the phone keeps what the last one stored. */
+async function start({ isFresh = true } = {}) {
+  stopLast?.();
+  jest.resetModules();
+  if (isFresh) {
+    localStorage.clear();
+    shop.shop.startAfresh();
+  }
+  ShownNotification.all = [];
+  const { default: AppState } = jest.requireActual('react-native-web/dist/exports/AppState');
+  const listeners: ((state: AppStateStatus) => void)[] = [];
+  let state: AppStateStatus = 'active';
+  Object.defineProperty(AppState, 'currentState', { configurable: true, get: () => state });
+  AppState.addEventListener = (_: string, listener: (typeof listeners)[number]) => {
+    listeners.push(listener);
+    return { remove: () => listeners.splice(listeners.indexOf(listener), 1) };
+  };
+  const go = (next: AppStateStatus) => {
+    state = next;
+    for (const listener of [...listeners]) listener(next);
+  };
+
+  const { firebaseFirestore, firebaseMessaging } = await import('@/platform/firebase');
+  const intake = await import('./pushIntake');
+  const { notificationsService: service } = await import('./notificationsService');
+  const { authInstance } = await import('@/platform/api/clients');
+  const { keyValueStorage } = await import('@/platform/device/keyValueStorage');
+  stopLast = () => {
+    service['stopInbox']?.();
+    (firebaseMessaging as unknown as { stop?: () => void }).stop?.();
+  };
+  const links: string[] = [];
+  service.link$.subscribe((link) => link !== undefined && links.push(link));
+  const send = (fields: Record<string, string>, action = 'send') => shop.shop.testers.act('push', action, fields);
+  const device = () => {
+    const tables = shop.shop.testers.describe().find(({ name }) => name === 'push')!.tables;
+    return tables[0]!.rows[0] as { inboxes: string; enabled: boolean } | undefined;
+  };
+  const message = (title: string) =>
+    firstValueFrom(service.messages$.pipe(filter((all) => all.some((each) => each.title === title))));
+  return { ...intake, service, authInstance, keyValueStorage, firebaseFirestore, go, links, send, device, message };
+}
+
+async function until(condition: () => unknown) {
+  const end = Date.now() + 5000;
+  while (!(await condition())) {
+    if (Date.now() > end) throw new Error(`Not so within 5 s: ${condition}`);
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  }
+}
+
+/** The shopper has allowed notifications, and the device is registered for the inbox. */
+async function startAllowed() {
+  const app = await start();
+  await app.service.requestPermission(true);
+  await app.service.toggleNotifications(true);
+  await app.service.setUser('thandi', true);
+  return app;
+}
+
+test('a message arrives in each state of the app, and its press gives its link once', async () => {
+  const { service, go, links, send, message, keyValueStorage } = await startAllowed();
+  const press = () => ShownNotification.all.at(-1)!.onclick!();
+
+  send({ title: 'In front', deeplink: LINK });
+  const [stored] = await message('In front');
+  expect(stored).toMatchObject({ data: { type: 'promo', deeplink: LINK }, received: expect.any(Number) });
+  expect(service.count$.getValue()).toBe(1);
+  press();
+  press();
+  expect(links).toEqual([LINK]);
+
+  send({ title: 'No link', deeplink: '' });
+  await message('No link');
+  press();
+  expect(links.splice(0)).toEqual([LINK, expect.stringMatching(/\/my-account\/order$/)]);
+
+  go('background');
+  send({ title: 'Behind', deeplink: `${LINK}?behind` });
+  await message('Behind');
+  press();
+  go('active');
+  go('background');
+  go('active');
+  await until(async () => (await keyValueStorage.getItem('notification.link')) === null);
+  expect(links).toEqual([`${LINK}?behind`]);
+  expect(service.link$.getValue()).toBe(`${LINK}?behind`);
+
+  send({ title: 'At the start', deeplink: `${LINK}?start` }, 'launch');
+  const launched = await start({ isFresh: false });
+  const first = await launched.service.initialNotification();
+  launched.service.consumeNotificationPress(first);
+  launched.service.consumeNotificationPress(await launched.service.initialNotification());
+  expect(launched.links).toEqual([`${LINK}?start`]);
+  await launched.message('At the start');
+});
+
+test('a link pressed in the background waits for the return, and a return without one changes nothing', async () => {
+  const { service, go, links, handleBackgroundEvent, handleNotificationOpened, keyValueStorage } = await start();
+  const data = { deeplink: LINK };
+  await handleBackgroundEvent({ type: 'press', detail: { notification: { id: '1', data } } });
+  expect(links).toEqual([]);
+  go('background');
+  go('active');
+  await until(() => links.length);
+  await until(async () => (await keyValueStorage.getItem('notification.link')) === null);
+  // The push service tells of the same press.
+  handleNotificationOpened({ messageId: '1', data });
+  go('background');
+  go('active');
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(links).toEqual([LINK]);
+  expect(service.link$.getValue()).toBe(LINK);
+});
+
+test('the inbox follows the shopper, and a guest keeps one', async () => {
+  const first = await start();
+  const guest = await first.service.setUser();
+  expect(guest).toMatch(UUID);
+  expect(await first.service.setUser('', false)).toBe(guest);
+  const again = await start({ isFresh: false });
+  expect(await again.service.setUser(undefined, false)).toBe(guest);
+
+  const { service, authInstance, device } = again;
+  const overtaken = service.setUser('pieter', true);
+  const shopper = await service.setUser('thandi', true);
+  expect(shopper).toBe('cd3292650a00e02046ba6cd43f2836b916fba9fc7a5ccb554b9f65e3fe2c5683');
+  await overtaken;
+  expect(service.uuid).toBe(shopper);
+
+  await authInstance.requestAndSaveGuestToken();
+  await authInstance.requestAndSaveUserToken({ username: 'shopper@telvo.example', password: 'Telvo-2026' });
+  await authInstance.signOut();
+  await authInstance.requestAndSaveGuestToken();
+  await until(() => service.uuid !== shopper);
+  expect(service.uuid).toMatch(UUID);
+  expect(device()!.inboxes).not.toContain(shopper);
+  expect(device()!.inboxes).toContain(service.uuid);
+});
+
+test('a background message is saved when its handler ends, or waits on the phone for the next inbox', async () => {
+  const { onMessageReceived, service, firebaseFirestore, message } = await start();
+  const waiting = () => Object.keys(localStorage).filter((key) => key.startsWith('telvo-messages/')).length;
+  const push = (messageId: string, title: string, data = {}) => ({ messageId, notification: { title }, data });
+  await onMessageReceived(push('1', 'Nobody is known yet'), true);
+  await onMessageReceived(push('2', 'Only a try', { dryRun: 'false' }), true);
+  expect(waiting()).toBe(1);
+
+  const inbox = firebaseFirestore!.collection(`users/${await service.setUser()}/messages`);
+  await message('Nobody is known yet');
+  await until(() => waiting() === 0);
+
+  await onMessageReceived(push('3', 'On its way', { documentId: '1' }), true);
+  expect((await inbox.doc('1').get()).data()).toMatchObject({ title: 'On its way' });
+  await onMessageReceived(push('4', 'No such document', { documentId: '../1' }), true);
+  expect((await inbox.get()).docs.map(({ id }) => id)).toEqual(['1', '4']);
+  expect(waiting()).toBe(0);
+
+  const { cacheNotificationInDb, drainCacheInto } = await import('./messageCache');
+  await cacheNotificationInDb({ id: '5', title: 'Delivered', data: { documentId: '1' } });
+  localStorage.setItem('telvo-messages/7', 'damaged');
+  await drainCacheInto(service.uuid!);
+  expect((await inbox.get()).docs.map((document) => document.data()!.title)).toEqual(['Delivered', 'No such document']);
+  expect(waiting()).toBe(0);
+});
+
+test('the device is registered as the switch stands, and anew when it is turned on', async () => {
+  const { service, device, keyValueStorage } = await start();
+  // The start withdraws the token as well.
+  await service.toggleNotifications(false);
+  await expect(service.requestPermission()).rejects.toThrow('Notification permissions are locked');
+  await service.setUser();
+  expect(device()).toMatchObject({ enabled: false });
+
+  await expect(service.toggleNotifications()).rejects.toThrow('Notification permissions are locked');
+  expect(service.enabled).toBe(true);
+  await until(() => device()?.enabled);
+  expect(await keyValueStorage.getItem('notification.enabled')).toBe('true');
+
+  await service.toggleNotifications(false);
+  await until(() => device() === undefined);
+  expect(await keyValueStorage.getItem('notification.enabled')).toBe('false');
+
+  const handler = jest.fn(async () => undefined);
+  ShownNotification.permission = 'denied';
+  await service.toggleNotifications(true, handler);
+  ShownNotification.permission = 'granted';
+  expect(handler).toHaveBeenCalledWith(false);
+});
+
+test('older order messages get their link once', async () => {
+  const { service } = await start();
+  const update = jest.fn(async () => undefined);
+  const rewrite = async (fields: object) => {
+    update.mockClear();
+    await service.updateLegacy({ docs: [{ data: () => fields, ref: { update } } as never] });
+    return update.mock.calls[0]?.[0 as never] as { data: { type: string; deeplink: string } } | undefined;
+  };
+  const link = (code: string) => expect.stringMatching(new RegExp(`/my-account/order/${code}$`));
+  const converted = await rewrite({ title: 'Order TEL12345678 is here', body: 'Not TEL87654321', data: { code: 'a' } });
+  expect(converted).toMatchObject({ data: { type: 'order', code: 'a', deeplink: link('TEL12345678') } });
+  expect(await rewrite(converted!)).toBeUndefined();
+  expect(await rewrite({ body: 'ABTEL1234567' })).toMatchObject({ data: { deeplink: link('TEL1234567') } });
+  expect(await rewrite({ title: 'tel1234567, TEL123456' })).toBeUndefined();
+  const survey = 'https://feedback.example/1';
+  expect(await rewrite({ title: 'How was TEL1234567?', data: { deeplink: survey } })).toBeUndefined();
+});
+
+test('a message takes its channel from its type, its own settings or the marketing service', async () => {
+  await start();
+  const { convertFbToLocalNotification: own, convertInsiderToLocalNotification: marketing } =
+    await import('./pushConversion');
+  const order = { type: 'order' };
+  expect(own({ messageId: '1', sentTime: 5, notification: { title: 'A', body: 'B' }, data: order })).toEqual({
+    id: '1',
+    sent: 5,
+    title: 'A',
+    body: 'B',
+    data: order,
+    android: { channelId: 'order' },
+    ios: { categoryId: 'order' },
+  });
+  expect(own({ notification: { android: { channelId: 'x' } }, data: order }).android).toEqual({ channelId: 'x' });
+  expect(own({ data: { type: 'news' } })).toMatchObject({ android: {}, ios: {} });
+  const channelOf = async (channel?: string) => (await marketing({ data: channel ? { channel } : {} })).android;
+  expect(await channelOf('{"channel_name":"promo"}')).toMatchObject({ channelId: 'promo' });
+  expect(await channelOf('{"channel_name":"Easter"}')).toMatchObject({ channelId: 'Easter' });
+  for (const other of [undefined, 'Easter', '{"channel_name":""}', 'null']) {
+    expect(await channelOf(other)).toMatchObject({ channelId: 'misc' });
+  }
+});
