@@ -31,6 +31,7 @@ export function Searchbar({ mode = 'default', styles: style, onPress }: Searchba
 const styles = StyleSheet.create({
   pill: {
     flex: 1,
+    minHeight: 35,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,

@@ -15,8 +15,12 @@ export default function DrawerSheet() {
   const [canClose, setCanClose] = useState(true);
 
   useEffect(() => {
-    if (indexObj.idx === -1) sheet.current?.close();
-    else hideBottomBar();
+    if (indexObj.idx === -1) {
+      sheet.current?.close();
+      return;
+    }
+    sheet.current?.snapToIndex(0);
+    hideBottomBar();
   }, [indexObj, hideBottomBar]);
 
   useBackKey(() => {
@@ -26,7 +30,11 @@ export default function DrawerSheet() {
 
   const settle = (position: number) => {
     setCanClose(position !== -1);
-    if (position !== -1) return;
+    if (position !== -1) {
+      // Asked to close before it could move.
+      if (drawerStackService.getIndex() === -1) sheet.current?.close();
+      return;
+    }
     showBottomBar();
     const { onClose } = (componentProps ?? {}) as { onClose?: () => void };
     onClose?.();
@@ -36,7 +44,8 @@ export default function DrawerSheet() {
   return (
     <BottomSheet
       ref={sheet}
-      index={indexObj.idx}
+      // Mounted with the first drawer; later it is moved, for the property knows no closed position.
+      index={0}
       snapPoints={snapPoints}
       enableDynamicSizing={false}
       enablePanDownToClose={canClose}

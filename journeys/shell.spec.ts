@@ -1,0 +1,139 @@
+import { TEST_PASSWORD } from '../shop/accounts';
+import { expect, type Shopper, test } from './support';
+
+const configure = (shopper: Shopper, key: string, value: object) =>
+  shopper.shop.inject({
+    method: 'POST',
+    url: '/testers/api/remoteConfig/set',
+    payload: { key, value: JSON.stringify(value) },
+  });
+const home = (shopper: Shopper) => shopper.control('Home', 'tab');
+
+test('each tab leads to its page, and back leads home', async ({ shopper }) => {
+  await shopper.open();
+  await expect(home(shopper)).toHaveAttribute('aria-selected', 'true');
+  for (const name of ['Categories', 'Notifications', 'Wishlist', 'Trolley']) {
+    await shopper.tap(name, 'tab');
+    await expect(shopper.control(name, 'tab')).toHaveAttribute('aria-selected', 'true');
+  }
+  await expect(shopper.control('Trolley', 'heading')).toBeVisible();
+  await shopper.page.goBack();
+  await expect(shopper.control('Wishlist', 'heading')).toBeVisible();
+  await shopper.tap('Home', 'tab');
+  await expect(home(shopper)).toHaveAttribute('aria-selected', 'true');
+});
+
+test('a shop in maintenance lets nobody in, nor do links', async ({ shopper }) => {
+  await configure(shopper, 'maintenanceMode', { MAINTENANCE_MODE_ENABLED: false, appVersions: ['2.3', '1.0.0'] });
+  await shopper.open('/search/?text=tv');
+  await shopper.sees('Application Maintenance');
+  await expect(shopper.page.getByRole('tab')).toHaveCount(0);
+});
+
+const update = (type: string, message: string[] = []) => ({
+  version: '1.2.0',
+  type,
+  message,
+  uri: 'https://store.example',
+});
+
+test('an update can be put off, and the link that opened the app is followed then', async ({ shopper }) => {
+  await configure(shopper, 'latestAppVersion', update('optional', ['Faster and safer.', 'More']));
+  await shopper.open('/search/?text=tv');
+  await shopper.sees('Update available', 'Faster and safer.');
+  await expect(shopper.control('Yes, update')).toBeVisible();
+  await expect(home(shopper)).toHaveCount(0);
+  await shopper.tap('No');
+  await expect(shopper.control('Back').first()).toBeVisible();
+  await shopper.tap('Home', 'tab');
+  await expect(home(shopper)).toHaveAttribute('aria-selected', 'true');
+});
+
+test('a required update leaves no other way', async ({ shopper }) => {
+  await configure(shopper, 'latestAppVersion', update('required'));
+  await shopper.open();
+  await shopper.sees('There is an update available. The app requires this update to continue working.');
+  await expect(shopper.page.getByRole('alertdialog').getByRole('button')).toHaveText(['Update']);
+  await shopper.tap('Update');
+  await shopper.seesNo('Update available');
+  await expect(home(shopper)).toHaveCount(0);
+});
+
+test('a lost connection is told until it is back; an unavailable shop until a tap', async ({ shopper }) => {
+  await shopper.open();
+  await expect(home(shopper)).toBeVisible();
+  await shopper.page.context().setOffline(true);
+  const offline = shopper.text('No internet connection!');
+  await offline.click();
+  await expect(offline).toBeVisible();
+  await shopper.page.context().setOffline(false);
+  await expect(offline).toHaveCount(0);
+
+  shopper.shop.shop.trouble.fail(504, 1000);
+  await shopper.open();
+  const unavailable = shopper.text('504: Telvo services are currently unavailable');
+  await unavailable.click();
+  await expect(unavailable).toHaveCount(0);
+});
+
+test('the launch screen stays until the shop answers', async ({ shopper }) => {
+  shopper.shop.shop.trouble.fail(503, 2, '/oauth/token');
+  await shopper.open();
+  await shopper.sees('Version: 1.0.0');
+  await expect(home(shopper)).toBeVisible();
+});
+
+test('a guest signs in on the way to the page of a link, and gets there once', async ({ shopper }) => {
+  await shopper.open('/my-account/order');
+  await shopper.tap('Sign in');
+  await shopper.fill(/email/i, 'shopper@telvo.example');
+  await shopper.tap('Continue');
+  await shopper.fill(/password/i, TEST_PASSWORD);
+  await shopper.tap('Sign in');
+  await shopper.seesNo(/password/i);
+  await expect(home(shopper)).toHaveCount(0);
+  await shopper.tap('Back');
+  await expect(home(shopper)).toBeVisible();
+});
+
+test('the side menu is pulled out at the edge, and leads on', async ({ shopper }) => {
+  const { page } = shopper;
+  await shopper.open();
+  await shopper.tap('Wishlist', 'tab');
+  await expect(shopper.control('Wishlist', 'heading')).toBeVisible();
+  await page.mouse.move(5, 400);
+  await page.mouse.down();
+  await page.mouse.move(60, 400, { steps: 4 });
+  await page.mouse.move(220, 400, { steps: 6 });
+  await page.mouse.up();
+  const trolley = shopper.control('Trolley', 'link');
+  await expect(trolley).toBeInViewport();
+  await trolley.click();
+  await expect(shopper.control('Trolley', 'heading')).toBeVisible();
+  await expect(trolley).toHaveCount(0);
+});
+
+test('a drawer hides the menu below, and closes beside it and by the back key', async ({ shopper }) => {
+  await shopper.getTestBuild();
+  await shopper.open('/#gallery');
+  const question = shopper.text('Remove address');
+  for (const close of [() => shopper.page.mouse.click(200, 100), () => shopper.page.goBack()]) {
+    await shopper.tap("Open the app's drawer");
+    await expect(question).toBeInViewport();
+    await close();
+    await expect(question).not.toBeInViewport();
+  }
+});
+
+test('testers open the developer menu, which shows no secret', async ({ shopper }) => {
+  await shopper.getTestBuild();
+  await shopper.open();
+  await shopper.control('Sign in', 'link').or(shopper.control('Sign in')).first().click({ delay: 900 });
+  await shopper.text('Developer Menu (Tap to open)').click();
+  await shopper.tap('Remote Config');
+  await shopper.sees(/"secret":"\*\*\*"/);
+  await shopper.tap('CCP Url');
+  await shopper.page.getByPlaceholder('Enter CCP Url').fill('https://shop.example/nothing');
+  await shopper.tap('Submit');
+  await shopper.sees(/^Need Valid CCP URL/);
+});
