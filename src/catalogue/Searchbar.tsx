@@ -1,9 +1,15 @@
-import { useContext } from 'react';
-import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { lazy, type RefObject, Suspense, useContext, useRef, useState } from 'react';
+import { Pressable, StyleSheet, type StyleProp, type View, type ViewStyle } from 'react-native';
+import { useComponentMount } from '@/platform/appHooks';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { radii, textSizes } from '@/ui/theme';
 import { SearchContext } from './SearchContext';
+import type { SearchModalProps } from './searchModalProps';
+import { searchService } from './searchService';
+
+/** Loaded when the shopper first searches. */
+const SearchModal = lazy(() => import('./SearchModal'));
 
 interface SearchbarProps {
   mode?: 'default' | 'compact';
@@ -13,30 +19,77 @@ interface SearchbarProps {
   navigation?: unknown;
 }
 
-/** The search pill with what was last searched for. */
+type Place = Pick<SearchModalProps, 'layout' | 'minLayout'>;
+
+/** The pill with what was last searched for. It opens the search over the page, with the text field in its own place. */
 export function Searchbar({ mode = 'default', styles: style, onPress }: SearchbarProps) {
   const { searchTerm } = useContext(SearchContext);
+  const bar = useRef<View>(null);
+  const [place, setPlace] = useState<Place>({});
+  /** Once it has been opened, the overlay keeps what was typed for as long as the bar lives. */
+  const [overlay, setOverlay] = useState<'never opened' | 'open' | 'closed'>('never opened');
+  const isCompact = mode === 'compact';
+
+  useComponentMount(() => void searchService.oneShotHttpClient());
+
+  const look = [isCompact ? styles.button : styles.pill, style];
   return (
-    <Pressable role="button" aria-label="Search" onPress={onPress} style={[styles.pill, style]}>
-      <Icons.Search width={16} height={16} color="#4d4d4d" />
-      {mode === 'default' && (
-        <Text style={styles.term} numberOfLines={1}>
-          {searchTerm || 'Start your search'}
-        </Text>
+    <>
+      <Pressable
+        ref={bar}
+        role="button"
+        aria-label={searchTerm ? `Search: ${searchTerm}` : 'Search'}
+        onLayout={() => measure(bar, isCompact, setPlace)}
+        onPress={() => {
+          onPress?.();
+          setOverlay('open');
+        }}
+        style={look}
+      >
+        <Icons.Search width={16} height={16} color="#4d4d4d" />
+        {!isCompact && (
+          <Text style={styles.term} numberOfLines={1}>
+            {searchTerm || 'Start your search'}
+          </Text>
+        )}
+      </Pressable>
+      {overlay !== 'never opened' && (
+        <Suspense fallback={null}>
+          <SearchModal
+            open={overlay === 'open'}
+            onRequestClose={() => setOverlay('closed')}
+            {...place}
+            searchStyle={look}
+          />
+        </Suspense>
       )}
-    </Pressable>
+    </>
+  );
+}
+
+function measure(bar: RefObject<View | null>, isCompact: boolean, setPlace: (place: Place) => void) {
+  bar.current?.measure((x, y, width, height) =>
+    setPlace(isCompact ? { minLayout: { top: y, left: x, right: x } } : { layout: { x, y, width, height } }),
   );
 }
 
 const styles = StyleSheet.create({
   pill: {
     flex: 1,
-    minHeight: 35,
+    height: 40,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
     paddingHorizontal: 12,
     borderRadius: radii.round,
+    backgroundColor: '#EDEFF2',
+  },
+  button: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 20,
     backgroundColor: '#EDEFF2',
   },
   term: { flexShrink: 1, fontSize: textSizes.body, color: '#4d4d4d' },

@@ -51,7 +51,8 @@ declare module '@/app/services/routes' {
 }
 
 /** The kinds of pages that a target leads to; "LP" is another word for "CCP". */
-type Kind = Exclude<TargetPage, 'LP' | ''>;
+const KINDS = ['CCP', 'CLP', 'PCP', 'PDP', 'PLP'] as const satisfies readonly TargetPage[];
+type Kind = (typeof KINDS)[number];
 
 interface Behaviour {
   /** "navigation_click" comes first; `titled` with this field as its title. */
@@ -197,7 +198,7 @@ interface Journey {
 export function journeyOf(element: TappableElement, tapped: TappedElement, fullPageProducts: boolean): Journey {
   const behaviour: Behaviour = ELEMENTS[element];
   const { page = '', value = '', pageLevel = '' } = tapped.target ?? {};
-  const kind = page === 'LP' ? 'CCP' : page;
+  const kind = KINDS.find((each) => each === (page === 'LP' ? 'CCP' : page));
   const events: Journey['events'] = [];
 
   const { click } = behaviour;
@@ -205,7 +206,8 @@ export function journeyOf(element: TappableElement, tapped: TappedElement, fullP
     const title = click === 'untitled' ? undefined : { title: tapped[click.titled] };
     events.push(['navigation_click', { content_type: page, value, ...title }]);
   }
-  if (kind === '') return { events };
+  // Editors may have typed a kind that the app does not know.
+  if (!kind) return { events };
   const event = behaviour.events?.[kind];
   if (event) events.push([event, event === 'select_banner_plp' ? { query: value } : { code: value }]);
 
@@ -227,8 +229,7 @@ export function journeyOf(element: TappableElement, tapped: TappedElement, fullP
     },
     PLP: () => ({ by: 'navigate', to: 'PLP', params: { searchQuery: value, ...behaviour.list(tapped), ga } }),
   };
-  // The CMS can send a kind that this app does not know.
-  return { events, destination: Object.hasOwn(destinations, kind) ? destinations[kind]() : undefined };
+  return { events, destination: destinations[kind]() };
 }
 
 /** Tells analytics of the tap and opens the page that the target names. */
