@@ -31,6 +31,14 @@ export const productRoom: Room = (app, shop) => {
     return { ...product, ...(account && { bvUserToken: reviewerToken(shop, account) }) };
   });
 
+  /** Several by their codes, without those that are no longer sold. */
+  app.get<{ Querystring: Values }>('/telhybris/v2/telvo/products/recentlyViewedProducts', async (request) => {
+    shop.access.caller(request);
+    const asked = askedFor(shop, request, request.query.pos);
+    const codes = textOf(request.query.productCodes).split(',');
+    return { products: codes.flatMap((code) => productOf(code) ?? []).map((product) => listedProduct(product, asked)) };
+  });
+
   app.get<{ Params: { user: string; code: string } }>(
     '/telhybris/v2/telvo/users/:user/:code/coupons/couponsList',
     async (request) => {
