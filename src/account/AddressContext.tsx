@@ -4,7 +4,6 @@ import type { ProfileAddress } from './addressRecords';
 import { addressService } from './addressService';
 
 export interface AddressContextValue {
-  /** The last list that was loaded; it stays after signing out. */
   addresses: ProfileAddress[];
   selectedAddress?: ProfileAddress | null;
   defaultAddress?: ProfileAddress | null;
@@ -24,7 +23,8 @@ export function AddressContextProvider({ children }: { children: ReactNode }) {
 
   useComponentMount(() => {
     const subscription = addressService.addressesObservable.subscribe((current) => {
-      if (current) setAddresses(current);
+      // Nothing of a shopper who has signed out stays.
+      setAddresses(current);
       setAddressLoading(false);
       setAddressesLoading(false);
     });

@@ -36,6 +36,7 @@ export class AddressService {
   private readonly _addresses = new BehaviorSubject<ProfileAddress[] | null>(null);
   private readonly _selectedAddress = new BehaviorSubject<ProfileAddress | null>(null);
   private readonly _selectedAddressId = new BehaviorSubject<string | null>(null);
+  private readonly _hasFailed = new BehaviorSubject(false);
   private readonly identity = new Identity();
   private readonly loads = new NewestLoad<ProfileAddress[]>(this.identity);
   /** Whether the list that is held belongs to who uses the app now. */
@@ -43,6 +44,8 @@ export class AddressService {
 
   readonly addressesObservable: Published<ProfileAddress[] | null> = this._addresses;
   readonly selectedAddress$: Published<ProfileAddress | null> = this._selectedAddress;
+  /** The last load brought no list, so an empty one says nothing. */
+  readonly hasFailed$: Published<boolean> = this._hasFailed;
   /** Replies about the TV licence's address: whoever has saved one tells it here. Has no current value. */
   readonly _tvLicenseAddress = new Subject<TVLicenceAddressReply | null>();
 
@@ -65,6 +68,7 @@ export class AddressService {
 
   private async load(isWanted: IsStillWanted): Promise<ProfileAddress[] | undefined> {
     let listed: ProfileAddress[];
+    let hasFailed = false;
     try {
       const { data } = await authInstance.httpClient.get<{ addresses?: ProfileAddress[] } | undefined>(
         userPath`addresses`,
@@ -72,6 +76,7 @@ export class AddressService {
       );
       listed = data?.addresses ?? [];
     } catch {
+      hasFailed = true;
       listed = (this.isHeldForOwner() && this.addresses) || [];
     }
     if (!isWanted()) return undefined;
@@ -82,6 +87,7 @@ export class AddressService {
       return formatAddress({ ...address, selectedAddress: isMarked, deliveryAddress: isMarked });
     });
     this.isHeldForOwner = this.identity.remember();
+    this._hasFailed.next(hasFailed);
     this._addresses.next(addresses);
     return addresses;
   }

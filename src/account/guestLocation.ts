@@ -36,6 +36,7 @@ export class GuestLocation {
   canGetAddress = false;
   private saves = 0;
   private isCleared = false;
+  private isRead = false;
 
   readonly showTips$: Published<boolean> = this._showTips;
   /** Null until it has been read. */
@@ -45,6 +46,11 @@ export class GuestLocation {
 
   get currentAddress(): GuestAddress | null | undefined {
     return this._address.value;
+  }
+
+  /** The stored address has still to be read, at a start after the first run. */
+  get isAddressComing(): boolean {
+    return this.canGetAddress && !this.isRead && !this.isCleared;
   }
 
   /** Stores a guest's address as the platform knows it, and takes up the region that it lies in. */
@@ -114,6 +120,7 @@ export class GuestLocation {
     if (!this.canGetAddress) return;
     const { saves } = this;
     const address = await this.retrieveAddress();
+    this.isRead = true;
     if (saves === this.saves && !this.isCleared) this._address.next(address);
   }
 

@@ -3,8 +3,6 @@ import { firebaseAnalytics } from '@/platform/analytics/analytics';
 declare module '@/platform/analytics/events' {
   interface AnalyticsEvents {
     start_sign_in: undefined;
-    form_start: { form_name: FormName };
-    form_complete: { form_name: FormName; login_type: LoginType };
     /** A store card is linked, or a new one made. */
     user_card: { card: 'LINK' | 'CREATE' };
     focus_dob_input: undefined;
@@ -12,7 +10,6 @@ declare module '@/platform/analytics/events' {
     password_reset_otp: { sms: boolean; email: boolean; resend_otp: boolean };
     password_reset_otp_validation: undefined;
     password_reset: undefined;
-    form_error: { form_name: FormName; login_type: LoginType; form_validation_errors?: string };
   }
 }
 

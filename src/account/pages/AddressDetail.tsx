@@ -1,33 +1,41 @@
-import { useContext } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
-import { Text } from '@/ui/Text';
-import { colours, radii, spacing, textSizes } from '@/ui/theme';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useContext } from 'react';
+import { push } from '@/app/services/navigation';
+import { eNavPages } from '@/app/services/routes';
 import { AddressContext } from '../AddressContext';
+import { addressService } from '../addressService';
+import { AddressCards, SavedAddresses } from './SavedAddresses';
+import { useSavedAddresses } from './useSavedAddresses';
 
-/** The shopper's saved addresses. */
+/** The signed-in shopper's addresses in the profile. */
 export function AddressDetail() {
-  const { addresses = [], areAddressLoading = false } = useContext(AddressContext) ?? {};
-  const heading = addresses.length > 0 ? 'Choose a delivery address' : 'No saved addresses';
+  const setAddressesLoading = useContext(AddressContext)?.setAddressesLoading;
+  const { addresses, areAllShown, showMore, setPage, remove } = useSavedAddresses();
+
+  useFocusEffect(
+    useCallback(() => {
+      setPage(0);
+      if (!addressService.addresses) setAddressesLoading?.(true);
+      void addressService.fetchAddresses();
+    }, [setPage, setAddressesLoading]),
+  );
+
+  const items = addresses.map(({ addressId: id, formattedAddress, addressName, selectedAddress, defaultAddress }) => ({
+    data: {
+      id,
+      address: formattedAddress,
+      label: addressName,
+      ...(selectedAddress && { tag: 'Selected' }),
+      canDelete: !selectedAddress && !defaultAddress,
+      canEdit: true,
+      isDefault: defaultAddress,
+    },
+    onDelete: remove,
+    onEdit: () => push(eNavPages.Address, { addressId: id, type: 'edit', address: 'default' }),
+  }));
   return (
-    <ScrollView contentContainerStyle={styles.list}>
-      <Text weight="700" style={styles.heading}>
-        {areAddressLoading ? 'Loading addresses' : heading}
-      </Text>
-      {addresses.map(({ addressId, addressName, formattedAddress }) => (
-        <View key={addressId} style={styles.card}>
-          <Text weight="700" style={styles.text}>
-            {addressName}
-          </Text>
-          <Text style={styles.text}>{formattedAddress}</Text>
-        </View>
-      ))}
-    </ScrollView>
+    <SavedAddresses isCentred>
+      <AddressCards items={items} areAllShown={areAllShown} onEndReached={showMore} remove={remove} />
+    </SavedAddresses>
   );
 }
-
-const styles = StyleSheet.create({
-  list: { gap: 14 },
-  heading: { fontSize: textSizes.title, textAlign: 'center', color: colours.text },
-  card: { padding: spacing.l, gap: spacing.xs, borderRadius: radii.m, backgroundColor: colours.surface },
-  text: { fontSize: textSizes.body, color: colours.text },
-});

@@ -6,9 +6,9 @@ import type { StackScreenOptions } from '@/ui/shell/stackOptions';
 import { UnbuiltPage } from '@/ui/shell/UnbuiltPage';
 import type { AppBarConfigEntry } from './bars/barSettings';
 import { afterStart, whenOpened } from './lazyPage';
+import { FirstRunPage } from './start/FirstRunPage';
 import { LaunchPage } from './start/LaunchPage';
 import { MaintenancePage } from './start/MaintenancePage';
-import { OnboardingStandIn } from './start/OnboardingStandIn';
 
 /** Routes that open as bottom drawers only. */
 type DrawerRoute =
@@ -61,7 +61,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.OnBoarding]: {
-    page: OnboardingStandIn,
+    page: FirstRunPage,
     appBar: { type: 'Hidden', mode: 'light' },
   },
   [eNavPages.Home]: {
@@ -136,7 +136,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     menu: 'Categories',
   },
   [eNavPages.Address]: {
-    page: UnbuiltPage,
+    page: whenOpened<PageProps<'Address'>>(() => import('@/account/pages/AddressPage')),
     isNamedByRoute: true,
   },
   [eNavPages.CartPage]: {

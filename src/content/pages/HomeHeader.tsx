@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { OnboardingAddressBar } from '@/account/OnboardingAddressBar';
 import type { CategoryNode } from '@/catalogue/categoryNode';
 import type { ProductSummary } from '@/product/productSummary';
 import { useRecentlyViewed } from '@/product/useRecentlyViewed';
@@ -31,6 +32,9 @@ export function HomeHeader({ page, quickLinks, categories, incompleteOrder, onDi
           <SaveTheSale orderCode={incompleteOrder} />
         </GestureNotification>
       )}
+      <View style={styles.address}>
+        <OnboardingAddressBar />
+      </View>
       <MainBannerCarousel slots={page} quickLinks={quickLinks} />
       {categories && (
         <View style={styles.block}>
@@ -87,6 +91,8 @@ export function getRecentlyViewedComponent(products: ProductSummary[] | undefine
 }
 
 const styles = StyleSheet.create({
+  // The tip below the bar lies over the banner.
+  address: { marginHorizontal: PAGE_INSET, marginBottom: 12, zIndex: 1 },
   block: { marginBottom: 20 },
   comingBanner: {
     height: HOME_BANNER.height,

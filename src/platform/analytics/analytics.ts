@@ -135,7 +135,8 @@ class Analytics {
     void this.send('begin_checkout', checkout);
   }
 
-  logAddShippingInfo(shipping: CommerceEvents['add_shipping_info']): void {
+  /** An address that is saved outside the checkout has nothing to tell. */
+  logAddShippingInfo(shipping: CommerceEvents['add_shipping_info'] | Record<string, never>): void {
     void this.send('add_shipping_info', shipping);
   }
 

@@ -36,6 +36,16 @@ export interface RefundItem extends Omit<AnalyticsItem, 'item_category2' | 'item
  */
 export interface AnalyticsEvents {
   negative_journey: { view_type: string };
+  form_start: { form_name: string };
+  form_complete: FormEvent;
+  form_error: FormEvent & { form_validation_errors?: string };
+}
+
+/** A form by its name, with what its shopper wanted. */
+interface FormEvent {
+  form_name: string;
+  login_type?: string;
+  tv_license_type?: string;
 }
 
 export type AnalyticsEventName = keyof AnalyticsEvents;

@@ -24,7 +24,7 @@ export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: Dr
     page: UnbuiltPage,
   },
   OnboardingAddress: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/account/pages/OnboardingAddress')),
   },
   Sorts: {
     page: UnbuiltPage,
@@ -33,7 +33,7 @@ export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: Dr
     page: whenOpened(() => import('@/ui/CustomBottomSheet').then(({ CustomBottomSheet: page }) => ({ default: page }))),
   },
   AddressDrawer: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/account/pages/AddressDrawer')),
   },
   QuickAddToTrolley: {
     page: UnbuiltPage,

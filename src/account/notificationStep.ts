@@ -1,0 +1,14 @@
+import { notificationsService } from '@/notifications/notificationsService';
+import { firebaseAnalytics } from '@/platform/analytics/analytics';
+import type { UserInfo } from './userRecords';
+
+/** Asks whether the shop may send push messages, and registers the phone when it may. */
+export async function askForNotifications(user: UserInfo | undefined): Promise<void> {
+  const { authorizationStatus } = await notificationsService.requestPermission(true);
+  const isAuthorised = authorizationStatus === 'authorized';
+  await notificationsService.toggleNotifications(isAuthorised);
+  if (!isAuthorised) return;
+  notificationsService.setOptions({ daily: true, order: true, weekly: true });
+  const id = await notificationsService.setUser(user?.uid, !!user);
+  firebaseAnalytics.setUserId(user?.customerId ?? id);
+}

@@ -1,0 +1,56 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+import { GestureDrawer } from '@/ui/GestureDrawer';
+import { Text } from '@/ui/Text';
+import { colours } from '@/ui/theme';
+import type { AddressFormProps } from '../addressDrawer';
+import AddressPage, { type AddressPageProps } from './AddressPage';
+
+export interface AddressOnboardingFormDrawerProps extends Pick<
+  AddressFormProps,
+  'negativeMessage' | 'positiveMessage' | 'onNegative' | 'onPositive' | 'hideDefault' | 'hideNegative'
+> {
+  visible?: boolean;
+  onRequestClose: () => void;
+}
+
+/** The address form over the page on which a guest changes the address. */
+export default function AddressOnboardingFormDrawer({
+  visible = false,
+  onRequestClose,
+  hideDefault = true,
+  hideNegative = false,
+  ...form
+}: AddressOnboardingFormDrawerProps) {
+  const navigation = useNavigation<NonNullable<AddressPageProps['navigation']>>();
+  return (
+    <GestureDrawer visible={visible} onClose={onRequestClose} header={<AddressOnboardingFormDrawerHeader />}>
+      <View style={styles.form}>
+        <AddressPage
+          {...form}
+          navigation={navigation}
+          hideDefault={hideDefault}
+          hideNegative={hideNegative}
+          updateCoordinates
+          type="save"
+          address="offline"
+          pageContainerStyle={styles.content}
+        />
+      </View>
+    </GestureDrawer>
+  );
+}
+
+export function AddressOnboardingFormDrawerHeader() {
+  return (
+    <Text weight="700" role="heading" style={styles.title}>
+      Your Location
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { flexShrink: 1, height: 1000 },
+  content: { padding: 0, paddingHorizontal: 20, paddingBottom: 20 },
+  title: { fontSize: 20, color: colours.text },
+});
