@@ -214,7 +214,16 @@ const styles = StyleSheet.create({
     borderRadius: radii.round,
     backgroundColor: colours.surface,
   },
-  field: { flex: 1, minWidth: 0, height: 48, fontFamily: faceOf(), fontSize: 16, color: colours.text },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    height: 48,
+    fontFamily: faceOf(),
+    fontSize: 16,
+    color: colours.text,
+    // The only thing there that can be typed in.
+    outlineWidth: 0,
+  },
   card: { flexGrow: 0, flexShrink: 1, borderRadius: radii.l, backgroundColor: colours.surface },
   rows: { gap: 20, padding: 20 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 28 },

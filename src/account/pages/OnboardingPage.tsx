@@ -30,6 +30,7 @@ declare module '@/platform/analytics/events' {
 }
 
 const PAGE_DOTS = { size: 8, activeSize: 35, gap: 6, duration: 250 };
+const BELOW_DOTS = 20;
 const SHEET_CLOSES_AFTER_MS = 600;
 
 /** The first start: what the shop is, where the shopper is, and what it may tell. */
@@ -193,7 +194,7 @@ interface SectionProps extends Pick<SectionedPagerChildProps, 'layout'> {
 
 function Section({ layout, logo, title, picture, text, children }: SectionProps) {
   return (
-    <View style={[styles.section, { height: layout.height - (layout.paginatorHeight ?? 0) }]}>
+    <View style={[styles.section, { height: layout.height - (layout.paginatorHeight ?? 0) - BELOW_DOTS }]}>
       <ScrollView contentContainerStyle={styles.content}>
         {logo}
         <Text weight="700" role="heading" style={styles.title}>
@@ -212,7 +213,7 @@ function Link({ text, onPress }: { text: string; onPress: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  pager: { backgroundColor: colours.surface, paddingBottom: 20 },
+  pager: { backgroundColor: colours.surface, paddingBottom: BELOW_DOTS },
   section: { paddingHorizontal: 24 },
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 24, paddingVertical: 24 },
   logo: { width: 150, height: 30 },
