@@ -26,6 +26,12 @@ export class Shopper {
     this.isNew = true;
   }
 
+  /** The browser may tell the app that its phone is here. */
+  async standIn(latitude: number, longitude: number): Promise<void> {
+    await this.page.context().grantPermissions(['geolocation']);
+    await this.page.context().setGeolocation({ latitude, longitude });
+  }
+
   /** Opens the app as a visitor does, at its first page or at a link. */
   async open(link = '/'): Promise<void> {
     if (!this.isNew) await this.page.addInitScript(() => localStorage.setItem('telvo/onboarding', 'true'));
