@@ -4,9 +4,12 @@ import { Icons } from '@/ui/icons/Icons';
 import { colours } from '@/ui/theme';
 import { toastService } from '@/ui/toast/toastService';
 
-export function toastAddedToTrolley() {
+export const toastAddedToTrolley = () => toastTrolley('Added to trolley');
+export const toastUpdatedTrolley = () => toastTrolley('Updated trolley');
+
+function toastTrolley(text: string) {
   toastService.notify({
-    text: 'Added to trolley',
+    text,
     icon: <Icons.CheckCart width={48} height={48} color={colours.selected} />,
     hapticSuccess: true,
   });

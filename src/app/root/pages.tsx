@@ -184,7 +184,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     page: whenOpened(() => import('@/auth/pages/SigninOtpPage')),
   },
   [eNavPages.BKW]: {
-    page: UnbuiltPage,
+    page: afterStart(() => import('@/product/pages/BKWPage')),
     appBar: search,
   },
   [eNavPages.Wishlist]: {

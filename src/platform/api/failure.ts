@@ -7,6 +7,9 @@ export interface ServerError {
   reason?: string;
   subject?: string;
   type?: string;
+  /** What the trolley says of a product that it can't take. */
+  failureReason?: string;
+  failureSubject?: string;
 }
 
 export type Failure =
@@ -57,8 +60,15 @@ export function firstServerError(error: unknown): ServerError | undefined {
   const { errors, message, error_description: description } = body as Record<string, unknown>;
   const first: unknown = Array.isArray(errors) ? errors[0] : undefined;
   if (typeof first === 'object' && first !== null) {
-    const { message, reason, subject, type } = first as Record<string, unknown>;
-    return { message: text(message), reason: text(reason), subject: text(subject), type: text(type) };
+    const { message, reason, subject, type, failureReason, failureSubject } = first as Record<string, unknown>;
+    return {
+      message: text(message),
+      reason: text(reason),
+      subject: text(subject),
+      type: text(type),
+      failureReason: text(failureReason),
+      failureSubject: text(failureSubject),
+    };
   }
   const said = text(message) ?? text(description);
   return said === undefined ? undefined : { message: said };

@@ -1,0 +1,111 @@
+import { cartService } from '@/cart/cartService';
+import type { CartEntry } from '@/cart/records';
+import type { CartReply } from '@/cart/trolleyState';
+import type { DealEntry } from './dealArithmetic';
+import type { BulkwiseDeal } from './records';
+
+/** One product of the deal, and how many units of it the trolley is to hold, this deal's and all others. */
+interface Line {
+  code: string;
+  /** Units for this deal. */
+  chosen: number;
+  quantity: number;
+  /** The trolley's line of the product, if it has one. */
+  entry?: CartEntry;
+}
+
+export type EditOutcome =
+  | { kind: 'updated' }
+  /** The trolley service has told the shopper. */
+  | { kind: 'failed' }
+  /** Nothing was sent: nobody knows what the trolley holds. */
+  | { kind: 'trolley unknown' }
+  | { kind: 'added'; reply: CartReply | undefined }
+  | { kind: 'add refused'; error: unknown; isAlone: boolean };
+
+/** All units of a line, whether or not deals take them up. */
+const unitsOf = ({ trueQuantity, quantity }: CartEntry) => trueQuantity ?? quantity;
+
+/**
+ * Changes one deal that lies in the trolley and leaves alone what other deals and the shopper's single items hold of the
+ * same products. For that it keeps which units are this deal's, from edit to edit.
+ */
+export class DealEditor {
+  private readonly held = new Map<string, number>();
+  /** What the last edit sent, until a loaded trolley shows what came of it. */
+  private sent: { lines: Line[]; isUpdated: boolean } = { lines: [], isUpdated: false };
+  private isTrolleyKnown = true;
+
+  constructor(entries: readonly DealEntry[]) {
+    for (const { productCode, quantity } of entries) {
+      this.held.set(productCode, (this.held.get(productCode) ?? 0) + quantity);
+    }
+  }
+
+  /** Call `reload` after it, before the next one. */
+  async update(deal: BulkwiseDeal): Promise<EditOutcome> {
+    if (!(this.isTrolleyKnown && cartService.cartValue) && !(await this.reload())) return { kind: 'trolley unknown' };
+    const lines = this.linesOf(deal);
+    const updates = lines.flatMap(({ entry, quantity }) =>
+      entry && quantity !== unitsOf(entry) ? [{ entryNumber: entry.entryNumber, quantity }] : [],
+    );
+    const adds = lines.flatMap(({ entry, code, quantity }) =>
+      !entry && quantity > 0 ? [{ productCode: code, quantity }] : [],
+    );
+    if (updates.length === 0 && adds.length === 0) return { kind: 'updated' };
+
+    this.isTrolleyKnown = false;
+    this.sent = { lines, isUpdated: updates.length === 0 };
+    if (updates.length > 0) {
+      const reply = await cartService.updateCartItemQuantity(updates, adds.length === 0, false, {
+        addToCartType: 'bulkwise',
+        promotion_id: deal.code,
+        promotion_name: deal.title,
+      });
+      // Half an edit is no deal: without the updates, the adds would only make the trolley dearer.
+      if (!reply || reply instanceof Error) return { kind: 'failed' };
+      this.sent.isUpdated = true;
+    }
+    if (adds.length === 0) return { kind: 'updated' };
+    try {
+      const reply = await cartService.addItemToCart(adds, undefined, {
+        addToCartType: 'bulkwise',
+        promotion_id: deal.code,
+        promotion_name: deal.promotionType,
+      });
+      return { kind: 'added', reply };
+    } catch (error) {
+      return { kind: 'add refused', error, isAlone: updates.length === 0 };
+    }
+  }
+
+  /** Loads the trolley, and says whether it is known now. */
+  async reload(): Promise<boolean> {
+    const response = await cartService.loadCart();
+    // Without an id there is no trolley, which is as good as an empty one.
+    this.isTrolleyKnown = response !== undefined || !cartService.cartID$;
+    if (this.isTrolleyKnown) this.settle(response?.cart?.entries ?? []);
+    return this.isTrolleyKnown;
+  }
+
+  private linesOf({ products }: BulkwiseDeal): Line[] {
+    const entries = cartService.cartValue?.cart?.entries ?? [];
+    return products.map(({ code, addQty: chosen = 0 }) => {
+      const entry = entries.find(({ product }) => product.code === code);
+      const others = entry ? Math.max(0, unitsOf(entry) - (this.held.get(code) ?? 0)) : 0;
+      return { code, chosen, quantity: others + chosen, entry };
+    });
+  }
+
+  /** The trolley itself tells what went through, also when a reply was lost. */
+  private settle(entries: readonly CartEntry[]) {
+    const { lines, isUpdated } = this.sent;
+    this.sent = { lines: [], isUpdated: false };
+    for (const { code, chosen, quantity, entry: before } of lines) {
+      const entry = entries.find(({ product }) => product.code === code);
+      const units = entry ? unitsOf(entry) : 0;
+      if (!before) this.held.set(code, Math.min(chosen, units));
+      else if (isUpdated || units === quantity) this.held.set(code, chosen);
+    }
+  }
+}
