@@ -248,7 +248,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     page: UnbuiltPage,
   },
   [eNavPages.FullPagePdp]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/product/pages/FullPagePDPProduct')),
     appBar: search,
   },
   [eNavPages.Product]: {

@@ -2,7 +2,7 @@ import type { ComponentType, ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { DrawerKey, DrawerPropsOf } from '@/app/services/drawerStack';
 import { UnbuiltPage } from '@/ui/shell/UnbuiltPage';
-import { whenOpened } from '../lazyPage';
+import { afterStart, whenOpened } from '../lazyPage';
 
 interface DrawerPage<Key extends DrawerKey> {
   page: ComponentType<DrawerPropsOf<Key>>;
@@ -17,7 +17,7 @@ function CustomDrawer({ drawerContent }: { drawerContent: ReactElement }) {
 /** The page of each bottom drawer. "Filters" has none: product lists show theirs in a sheet of their own. */
 export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: DrawerPage<Key> } = {
   Product: {
-    page: UnbuiltPage,
+    page: afterStart(() => import('@/product/pages/Product')),
     isAnewFor: ['productCode'],
   },
   CartDrawer: {
