@@ -64,6 +64,12 @@ test.each([
     ['P x3: X6=20', 'Q: X1=10', 'empty', 'empty'],
   ],
   [
+    'two copies of a choice, each of other products',
+    response('X3 Y2', [deal('P', 'X2', 'other'), deal('P', 'X1 Y1', 'other')]),
+    ['X0/3', 'Y1/2'],
+    ['P x2: X3=20 Y1=10', 'empty'],
+  ],
+  [
     'a bundle with a sold-out product',
     response('X3 Y2 Z1', [deal('P', 'X1 Y1'), deal('Q', 'Z1', 'other')], [refused('Y', 'noStock')]),
     ['X3/3', 'Y2/2', 'Z0/1'],

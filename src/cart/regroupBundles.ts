@@ -74,20 +74,32 @@ function countUnitsOutsideDeals(response: CartResponse, deals: Deals) {
   }
 }
 
-/** The first copy of a deal takes up the units of the others, whose places are emptied. */
+/**
+ * The first copy of a deal takes up the units of the others, whose places are emptied. Where the shopper chooses the
+ * products, each copy can consume others, at a price of its own.
+ */
 function foldCopies(deals: Deals) {
   deals.forEach((deal, place) => {
     if (!deal) return;
     for (let later = place + 1; later < deals.length; later += 1) {
       const copy = deals[later];
       if (!copy || copy.promotion?.code !== deal.promotion?.code) continue;
-      for (const entry of consumedBy(deal)) {
-        for (const { productCode, quantity } of consumedBy(copy)) {
-          if (productCode === entry.productCode) entry.quantity += quantity;
-        }
+      for (const consumed of consumedBy(copy)) {
+        const entry = consumedBy(deal).find(({ productCode }) => productCode === consumed.productCode);
+        if (entry) takeUp(entry, consumed);
+        else deal.consumedEntries?.push({ ...consumed });
       }
       deal.bundle = (deal.bundle ?? 1) + 1;
       deals[later] = undefined;
     }
   });
+}
+
+function takeUp(entry: ConsumedEntry, { quantity, adjustedUnitPrice }: ConsumedEntry) {
+  const units = entry.quantity + quantity;
+  if (entry.adjustedUnitPrice !== adjustedUnitPrice) {
+    const price = entry.quantity * (entry.adjustedUnitPrice ?? 0) + quantity * (adjustedUnitPrice ?? 0);
+    entry.adjustedUnitPrice = price / units;
+  }
+  entry.quantity = units;
 }

@@ -38,6 +38,19 @@ export interface BKWCartCardProps {
   invalidEntries?: readonly { statusMessage?: string }[];
 }
 
+/** A bundle can't be bought without one of its products; a missing licence can still be added. */
+export const isBrokenBundle = (
+  promo: AppliedProductPromotion | undefined,
+  modifications: readonly InvalidCartModification[] = [],
+): boolean => {
+  const consumed = promo?.consumedEntries ?? [];
+  return (
+    checkBundleDeal(promo) &&
+    checkInvalidEntries(consumed, modifications) &&
+    !checkTVLicenceRequired(consumed, modifications)
+  );
+};
+
 const isBulkwise = (promotion = '') => promotion.replaceAll(' ', '').toLowerCase().includes('bulkwise');
 
 /** A deal in the trolley, as one card for all of its products. */
@@ -59,8 +72,8 @@ export function BKWCartCard({
   const consumed = promo?.consumedEntries ?? [];
   const isMissingItems = checkInvalidEntries(consumed, invalidCartEntries);
   const needsLicence = checkTVLicenceRequired(consumed, invalidCartEntries);
-  // A broken bundle can't be bought whole: the trolley lists its products one by one.
-  if (checkBundleDeal(promo) && isMissingItems && !needsLicence) return null;
+  // The trolley lists its products one by one.
+  if (isBrokenBundle(promo, invalidCartEntries)) return null;
 
   const isBlocked = isMissingItems || needsLicence;
   const hasMessages = invalidEntries.length > 0;

@@ -147,7 +147,9 @@ export function checkBKWPromotion(offers: readonly BffOfferInfo[] | null | undef
 
 const ON_PROMOTION = 'ONPROMOTION';
 
-export function getProductTitle({ sashOverlay, savingsPrice }: CommerceProduct): string | undefined {
+type PromotedProduct = Pick<CommerceProduct, 'sashOverlay' | 'savingsPrice'>;
+
+export function getProductTitle({ sashOverlay, savingsPrice }: PromotedProduct): string | undefined {
   const promotion = sashOverlay?.promotion;
   if (promotion === ON_PROMOTION && savingsPrice?.formattedValue && savingsPrice.value !== 0) {
     return `Save ${savingsPrice.formattedValue.split('.')[0]}`;
@@ -155,16 +157,16 @@ export function getProductTitle({ sashOverlay, savingsPrice }: CommerceProduct):
   return promotion && !isOnlineOnlySash(promotion) ? sashOverlay?.title : undefined;
 }
 
-export function getProductSashColor({ sashOverlay }: CommerceProduct): string | undefined {
+export function getProductSashColor({ sashOverlay }: PromotedProduct): string | undefined {
   const promotion = sashOverlay?.promotion;
   return promotion && !isOnlineOnlySash(promotion) ? sashOverlay?.sashColour : undefined;
 }
 
-export function getProductPriceColour({ sashOverlay, savingsPrice }: CommerceProduct): string {
+export function getProductPriceColour({ sashOverlay, savingsPrice }: PromotedProduct): string {
   return (savingsPrice?.value && sashOverlay?.sashColour) || PLAIN_PRICE_COLOUR;
 }
 
-export function getProductSavingsInfo({ sashOverlay, savingsPrice }: CommerceProduct): string | undefined {
+export function getProductSavingsInfo({ sashOverlay, savingsPrice }: PromotedProduct): string | undefined {
   const promotion = sashOverlay?.promotion;
   if (!promotion || promotion === ON_PROMOTION || !savingsPrice?.value) return undefined;
   return `Save R ${formatPrice(savingsPrice.value)}`;

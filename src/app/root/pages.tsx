@@ -98,7 +98,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     forShoppers: true,
   },
   [eNavPages.CheckoutReview]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/checkout/pages/CheckoutReviewStandIn')),
     appBar: title('Review Order'),
     isNamedByRoute: true,
   },
@@ -140,7 +140,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.CartPage]: {
-    page: UnbuiltPage,
+    page: afterStart(() => import('@/cart/pages/CartPage')),
     appBar: title('Trolley'),
     menu: 'Trolley',
     isNamedByRoute: true,

@@ -25,8 +25,8 @@ test('the page below a drawer gets its name back, once', () => {
 
 test('a second drawer takes the place of the first', () => {
   drawers.openDrawer('Product', { productCode: '1' });
-  drawers.openDrawer('CartDrawer');
-  expect(drawers.dataObj$.getValue()).toMatchObject({ key: 'CartDrawer', componentProps: {}, index: 0 });
+  drawers.openDrawer('OnboardingAddress', {});
+  expect(drawers.dataObj$.getValue()).toMatchObject({ key: 'OnboardingAddress', componentProps: {}, index: 0 });
   drawers.closeDrawer();
   expect(page).toBe('Product');
 });

@@ -118,8 +118,6 @@ function Deals({ params, navigation }: DealsProps) {
       navigation,
       embedded: true,
       bkw: true,
-      pdp: true,
-      useDefaultWishlist: true,
       onAddressRequestClose: close,
       onNav: close,
       onCloseTrolley: close,

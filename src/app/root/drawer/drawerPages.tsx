@@ -21,7 +21,7 @@ export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: Dr
     isAnewFor: ['productCode'],
   },
   CartDrawer: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/cart/pages/Cart').then(({ Cart: page }) => ({ default: page }))),
   },
   OnboardingAddress: {
     page: whenOpened(() => import('@/account/pages/OnboardingAddress')),

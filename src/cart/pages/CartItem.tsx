@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { isTvLicenceFee, TV_LICENCE_FINE_PRODUCT_CODE } from '@/checkout/tvLicenceProducts';
+import { openProduct } from '@/product/productOrigin';
+import { useFlag } from '@/platform/useFlag';
+import { GestureCard } from '@/ui/GestureCard';
+import { dialogPopupService } from '@/ui/dialog/dialogPopupService';
+import { CartCard } from './CartCard';
+import type { OpenTrolley } from './openTrolley';
+import { getSashMessage, sashOf, type TrolleyRow } from './trolleyRows';
+
+interface CartItemProps {
+  row: TrolleyRow;
+  trolley: OpenTrolley;
+  /** What the shopper has tapped and the platform has not answered yet. */
+  wantedQuantity: number | undefined;
+  isEditingCart: boolean;
+  isNewTvLicenseEnabled: boolean;
+  embedded: boolean;
+  onCloseTrolley?: () => void;
+  signIn: () => void;
+}
+
+/** A line of the trolley, or what deals have left over of one. */
+export function CartItem({
+  row,
+  trolley,
+  wantedQuantity,
+  isEditingCart,
+  isNewTvLicenseEnabled,
+  embedded,
+  onCloseTrolley,
+  signIn,
+}: CartItemProps) {
+  const isIntelligent = useFlag('isIntelligentSashEnabled');
+  const [resetSwipe, setResetSwipe] = useState(false);
+  const { entry, kind } = row;
+  const { product, quantity } = entry;
+  const { code, name = '' } = product;
+  const isNewFee = isNewTvLicenseEnabled && isTvLicenceFee(code);
+  const isFine = code === TV_LICENCE_FINE_PRODUCT_CODE;
+  const feeName = isFine ? 'Outstanding SABC TV licence fee' : 'Annual SABC TV licence fee';
+
+  const closeRow = () => setResetSwipe(true);
+  const remove = async () => {
+    // After a failure the line is still there, and so is its row.
+    if (!(await trolley.removeItemFromCart(row))) closeRow();
+  };
+  const askToRemove = () =>
+    dialogPopupService.showDialog({
+      title: 'Remove this item?',
+      message: 'Are you sure you want to remove this item from your trolley?',
+      primaryText: 'Yes',
+      primaryAction: () => void remove(),
+      secondaryText: 'No',
+      secondaryAction: closeRow,
+      onClose: closeRow,
+    });
+
+  return (
+    <GestureCard
+      primaryActionText="Remove"
+      onPrimaryGesture={askToRemove}
+      resetSwipe={resetSwipe}
+      setResetSwipe={() => setResetSwipe(false)}
+    >
+      <CartCard
+        productCode={code}
+        formattedProductName={isNewFee ? feeName : product.formattedProductName || name}
+        productImage={product.images?.find(Boolean)?.url ?? ''}
+        productPrice={
+          (kind === 'remainder' ? product.price && product.price.value * quantity : entry.totalPrice?.value) ?? 0
+        }
+        quantity={wantedQuantity ?? quantity}
+        sash={sashOf(product, isIntelligent)}
+        invalidEntries={entry.invalidModifications}
+        disabled={isEditingCart}
+        isAdminArticle={isFine || isNewFee}
+        showTVLicenseImage={isNewFee}
+        isOnlineOnly={!!product.availableOnlineOnly}
+        bkwMessage={getSashMessage(product, isIntelligent)}
+        forCollection={product.forCollection}
+        forDelivery={product.forDelivery}
+        fulfilmentDurationDescription={product.fulfilmentDurationDescription}
+        openPDP={() => {
+          onCloseTrolley?.();
+          openProduct({ productCode: code, name, fromCart: !embedded });
+        }}
+        removeItemFromCart={() => void remove()}
+        onQuantity={(count) => trolley.tapQuantity(row, count)}
+        moveToWishList={(isWished) => trolley.moveToWishList(entry, isWished, signIn)}
+      />
+    </GestureCard>
+  );
+}

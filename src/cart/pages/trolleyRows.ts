@@ -1,0 +1,69 @@
+import { TV_LICENCE_FEE_PRODUCT_CODE } from '@/checkout/tvLicenceProducts';
+import { getProductSashColor, getProductTitle, isOnlineOnlySash } from '@/product/sashes';
+import { getInvalidEntriesList } from '../regroupBundles';
+import type { AppliedProductPromotion, CartEntry, CartEntryProduct, CartResponse } from '../records';
+
+/** A line, or what deals have left over of one. */
+export type RowKind = 'ordinary' | 'remainder';
+
+export interface TrolleyRow {
+  entry: CartEntry;
+  kind: RowKind;
+  /** The line's name for as long as it lives: its number changes when another line goes. */
+  key: string;
+}
+
+/** All units of a line, also those in deals. */
+export const wholeQuantity = ({ quantity, trueQuantity }: CartEntry): number => trueQuantity ?? quantity;
+export const unitsInDeals = (entry: CartEntry): number => wholeQuantity(entry) - entry.quantity;
+
+/** A product can have several lines. */
+export function lineKey(entries: readonly CartEntry[], entry: CartEntry): string {
+  const { code } = entry.product;
+  return `item-${code}-${entries.filter(({ product }) => product.code === code).indexOf(entry)}`;
+}
+
+/** The deals with their places; those that were folded into another one have left theirs empty. */
+export function dealsOf({ cart }: CartResponse): { deal: AppliedProductPromotion; place: number }[] {
+  return (cart?.appliedProductPromotions ?? []).flatMap((deal, place) => (deal ? [{ deal, place }] : []));
+}
+
+export function rowsOf(response: CartResponse, isNewTvLicenseEnabled: boolean): TrolleyRow[] {
+  const { entries = [], appliedProductPromotions: deals = [] } = response.cart ?? {};
+  const brokenBundles = getInvalidEntriesList(response.invalidCartModifications, deals);
+  const kindOf = (entry: CartEntry): RowKind | undefined => {
+    const { product, quantity, basePrice, prodCheck, trueQuantity } = entry;
+    const isFee = product.code === TV_LICENCE_FEE_PRODUCT_CODE;
+    if (basePrice?.value === 0) return undefined;
+    if (deals.length === 0) return isFee && !isNewTvLicenseEnabled ? undefined : 'ordinary';
+    if (isFee) return undefined;
+    if (prodCheck || trueQuantity === undefined || brokenBundles.includes(product.code)) return 'ordinary';
+    return quantity > 0 ? 'remainder' : undefined;
+  };
+  return entries.flatMap((entry) => {
+    const kind = kindOf(entry);
+    return kind ? [{ entry, kind, key: lineKey(entries, entry) }] : [];
+  });
+}
+
+export interface Sash {
+  title?: string;
+  colour?: string;
+}
+
+export function sashOf(product: CartEntryProduct, isIntelligentSashEnabled: boolean): Sash {
+  const { sashOverlay } = product;
+  if (isIntelligentSashEnabled) return { title: sashOverlay?.sashTitle, colour: sashOverlay?.sashColour };
+  if (!sashOverlay || isOnlineOnlySash(sashOverlay.promotion)) return { title: '', colour: '#fff' };
+  return {
+    title: getProductTitle(product) ?? sashOverlay.title,
+    colour: getProductSashColor(product) ?? sashOverlay.sashColour,
+  };
+}
+
+/** What a "Bulkwise" deal offers for the product. */
+export function getSashMessage({ sashOverlay }: CartEntryProduct, isIntelligentSashEnabled: boolean): string {
+  const { promotion = '', message = '' } = sashOverlay ?? {};
+  const isBulkwise = promotion.replaceAll(' ', '').toLowerCase().includes('bulkwise');
+  return isIntelligentSashEnabled && isBulkwise ? message : '';
+}
