@@ -69,7 +69,8 @@ async function start({ isFresh = true } = {}) {
   };
   const message = (title: string) =>
     firstValueFrom(service.messages$.pipe(filter((all) => all.some((each) => each.title === title))));
-  return { ...intake, service, authInstance, keyValueStorage, firebaseFirestore, go, links, send, device, message };
+  const services = { service, authInstance, keyValueStorage, firebaseFirestore, firebaseMessaging };
+  return { ...intake, ...services, go, links, send, device, message };
 }
 
 async function until(condition: () => unknown) {
@@ -259,4 +260,18 @@ test('a message takes its channel from its type, its own settings or the marketi
   for (const other of [undefined, 'Easter', '{"channel_name":""}', 'null']) {
     expect(await channelOf(other)).toMatchObject({ channelId: 'misc' });
   }
+});
+
+test('without a push token the inbox opens all the same; a refused registration leaves the former one open', async () => {
+  const { service, firebaseMessaging, firebaseFirestore } = await start();
+  const getToken = jest.spyOn(firebaseMessaging!, 'getToken').mockRejectedValue(new Error('No token'));
+  const guest = await service.setUser();
+  expect(service.uuid).toBe(guest);
+  getToken.mockRestore();
+  const database = jest.spyOn(firebaseFirestore!, 'collection').mockImplementation(() => {
+    throw new Error('Refused');
+  });
+  await expect(service.setUser('thandi', true)).rejects.toThrow('Refused');
+  database.mockRestore();
+  expect(service.uuid).toBe(guest);
 });

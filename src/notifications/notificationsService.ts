@@ -48,9 +48,6 @@ export interface NotificationOptions {
   weekly?: boolean;
 }
 
-/** The answer where the platform has no notifications to permit. */
-const LOCAL_PERMISSION: NotificationSettings = { authorizationStatus: 'authorized' };
-
 /** A guest's id is a UUID, a shopper's a digest. */
 const isGuestId = (id: string | null | undefined): id is string =>
   /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(id ?? '');
@@ -66,6 +63,8 @@ export class NotificationService {
   private readonly _count = new BehaviorSubject<number | undefined>(0);
   private readonly _link = new BehaviorSubject<string | undefined>(undefined);
   private readonly _messages = new BehaviorSubject<NotificationMessage[]>([]);
+  /** The answer where the platform has no notifications to permit. */
+  private readonly _local_permission: NotificationSettings = { authorizationStatus: 'authorized' };
   /** Keeps the platform's question away until the shopper has seen the first pages. */
   private lockPermission = true;
   private userRef: DatabaseDocument | undefined;
@@ -182,7 +181,7 @@ export class NotificationService {
     if (force) this.unlockPermissionRequest();
     if (this.lockPermission) throw new Error('Notification permissions are locked');
     void this.configureChannelsAndCategories(NOTIFICATION_CHANNELS, NOTIFICATION_CATEGORIES);
-    return localNotifications ? localNotifications.requestPermission() : LOCAL_PERMISSION;
+    return localNotifications ? localNotifications.requestPermission() : this._local_permission;
   }
 
   /** Withdraws the device's push token. Never fails. */
@@ -351,7 +350,7 @@ export class NotificationService {
     let isPermitted = false;
     let failure: unknown;
     try {
-      const settings = await (localNotifications?.getSettings() ?? LOCAL_PERMISSION);
+      const settings = await (localNotifications?.getSettings() ?? this._local_permission);
       Logger.info('Notification permission', { settings });
       isPermitted = settings.authorizationStatus === 'authorized';
     } catch (error) {
