@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useState } from 'react';
 import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 import { isFalsey } from '@/platform/emptiness';
 import { faceOf, Text } from './Text';
@@ -35,12 +35,13 @@ export function InputView({
   blurOnSubmit = false,
   ...field
 }: InputViewProps) {
+  const [isFocused, setFocused] = useState(false);
   return (
     <View>
       <Text weight="700" style={styles.title}>
         {title}
       </Text>
-      <View style={[styles.box, isInvalid && styles.invalid]}>
+      <View style={[styles.box, frameOf(isFocused, isInvalid)]}>
         {before}
         <TextInput
           autoCapitalize="none"
@@ -51,6 +52,14 @@ export function InputView({
           aria-label={title}
           {...invalid(isInvalid || !isFalsey(error))}
           {...field}
+          onFocus={(event) => {
+            setFocused(true);
+            field.onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setFocused(false);
+            field.onBlur?.(event);
+          }}
           ref={currentRef}
           maxLength={maxLength}
           keyboardType={keyboardType}
@@ -70,6 +79,12 @@ export function InputView({
 
 export default InputView;
 
+/** Around all that is in the field, in place of a browser's own frame around the text alone. */
+const frameOf = (isFocused: boolean, isInvalid: boolean) =>
+  (isFocused || isInvalid) && {
+    boxShadow: `inset 0 0 0 ${isFocused ? 2 : 1}px ${isInvalid ? colours.error : colours.text}`,
+  };
+
 /** Known to browsers only, so the toolkit's types don't have it. */
 const invalid = (isInvalid: boolean): object => (isInvalid ? { 'aria-invalid': true } : {});
 
@@ -82,13 +97,13 @@ const styles = StyleSheet.create({
     borderRadius: radii.m,
     backgroundColor: '#F6F7F8',
   },
-  invalid: { boxShadow: `inset 0 0 0 1px ${colours.error}` },
   field: {
     flex: 1,
     minWidth: 0,
     height: 42,
     padding: 10,
     borderRadius: radii.m,
+    outlineWidth: 0,
     fontFamily: faceOf(),
     // Phone browsers zoom in on a field with smaller text.
     fontSize: 16,

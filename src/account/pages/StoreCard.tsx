@@ -63,7 +63,7 @@ const styles = StyleSheet.create({
     borderRadius: radii.m,
     backgroundColor: colours.primary,
   },
-  logo: { width: 64, height: 20 },
+  logo: { width: 58, height: 20 },
   slogan: { fontSize: 10, lineHeight: 13, color: colours.text },
   number: { fontSize: textSizes.body, letterSpacing: 1, color: colours.text },
   note: { fontSize: textSizes.small, color: colours.text },

@@ -1,5 +1,13 @@
 import { PureComponent, type ReactElement } from 'react';
-import { Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import Animated, {
+  interpolate,
+  makeMutable,
+  type SharedValue,
+  useAnimatedStyle,
+  withDelay,
+  withTiming,
+} from 'react-native-reanimated';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
@@ -35,17 +43,37 @@ interface State {
   movements: Movement[];
 }
 
-/** How a dot moves while it fades in, by its opacity. */
-const MOVEMENTS: Record<Movement, (fade: Animated.Value) => object> = {
-  zoomIn: (fade) => ({ scale: fade }),
-  pulse: (fade) => ({
-    scale: fade.interpolate({ inputRange: [0, 0.4, 0.7, 1], outputRange: [0.7, 1, 1.3, 1] }),
-  }),
-  shake: (fade) => ({
-    scale: fade.interpolate({ inputRange: [0, 0.2, 0.4, 0.6, 0.8, 1], outputRange: [0.8, 1.2, 0.8, 1.2, 0.8, 1] }),
-  }),
-  rotate: (fade) => ({ rotate: fade.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] }) }),
-};
+const MOVEMENTS: readonly string[] = ['zoomIn', 'pulse', 'shake', 'rotate'] satisfies Movement[];
+
+/** How a dot moves while it fades in. */
+function movementAt(movement: Movement, fade: number) {
+  'worklet';
+  switch (movement) {
+    case 'zoomIn':
+      return { scale: fade };
+    case 'pulse':
+      return { scale: interpolate(fade, [0, 0.4, 0.7, 1], [0.7, 1, 1.3, 1]) };
+    case 'shake':
+      return { scale: interpolate(fade, [0, 0.2, 0.4, 0.6, 0.8, 1], [0.8, 1.2, 0.8, 1.2, 0.8, 1]) };
+    case 'rotate':
+      return { rotate: `${fade * 360}deg` };
+  }
+}
+
+interface DotProps {
+  fade: SharedValue<number>;
+  movements: readonly Movement[];
+  style: StyleProp<ViewStyle>;
+  icon?: ReactElement;
+}
+
+function Dot({ fade, movements, style, icon }: DotProps) {
+  const moving = useAnimatedStyle(() => ({
+    opacity: fade.get(),
+    transform: movements.map((movement) => movementAt(movement, fade.get())),
+  }));
+  return <Animated.View style={[style, moving]}>{icon}</Animated.View>;
+}
 
 /** Store cards, of which a shopper can choose one; a business's card and a blocked one say why they can't be. */
 export class RadioButtonGroup extends PureComponent<RadioButtonGroupProps, State> {
@@ -66,7 +94,7 @@ export class RadioButtonGroup extends PureComponent<RadioButtonGroupProps, State
 
   state: State = { activeIndex: 0, movements: [] };
 
-  private readonly fade = new Animated.Value(0);
+  private readonly fade = makeMutable(0);
 
   componentDidMount() {
     const { data } = this.props;
@@ -87,12 +115,8 @@ export class RadioButtonGroup extends PureComponent<RadioButtonGroupProps, State
     if (animationTypes !== previous.animationTypes) this._checkAnimatons();
   }
 
-  componentWillUnmount() {
-    this.fade.stopAnimation();
-  }
-
   _checkAnimatons() {
-    const isKnown = (name: string): name is Movement => Object.hasOwn(MOVEMENTS, name);
+    const isKnown = (name: string): name is Movement => MOVEMENTS.includes(name);
     this.setState({ movements: this.props.animationTypes.filter(isKnown) });
   }
 
@@ -103,13 +127,8 @@ export class RadioButtonGroup extends PureComponent<RadioButtonGroupProps, State
   }
 
   fadeInAnimation() {
-    this.fade.setValue(0);
-    Animated.timing(this.fade, {
-      toValue: 1,
-      duration: this.props.duration,
-      delay: 10,
-      useNativeDriver: true,
-    }).start();
+    this.fade.set(0);
+    this.fade.set(withDelay(10, withTiming(1, { duration: this.props.duration })));
   }
 
   isB2BCard(cardNumber: string, cards: readonly CustomerCard[]): boolean {
@@ -171,11 +190,8 @@ export class RadioButtonGroup extends PureComponent<RadioButtonGroupProps, State
   private mark(isActive: boolean, isOff: boolean) {
     const { circleSize, activeColor, deactiveColor, circleActiveColor, icon } = this.props;
     const ring = isActive ? activeColor : deactiveColor;
-    const dot = isActive ? (isOff ? activeColor : circleActiveColor) : deactiveColor;
-    const movement = {
-      opacity: isActive ? this.fade : 0,
-      transform: this.state.movements.map((name) => MOVEMENTS[name](this.fade)),
-    } as unknown as ViewStyle;
+    const dot = isOff ? activeColor : circleActiveColor;
+    const size = { width: circleSize, height: circleSize, borderRadius: circleSize, backgroundColor: dot };
     return (
       <View
         style={[
@@ -183,14 +199,7 @@ export class RadioButtonGroup extends PureComponent<RadioButtonGroupProps, State
           { width: circleSize + 8, height: circleSize + 8, borderColor: icon && isActive ? 'transparent' : ring },
         ]}
       >
-        <Animated.View
-          style={[
-            !icon && { width: circleSize, height: circleSize, borderRadius: circleSize, backgroundColor: dot },
-            movement,
-          ]}
-        >
-          {icon}
-        </Animated.View>
+        {isActive && <Dot fade={this.fade} movements={this.state.movements} style={!icon && size} icon={icon} />}
       </View>
     );
   }
