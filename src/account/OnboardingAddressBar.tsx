@@ -42,7 +42,7 @@ export function OnboardingAddressBar(props: AddressBarProps) {
       bar={props}
       guest={guest}
       around={(bar) => (
-        <TeachingTip text="Is this your address?" show={show}>
+        <TeachingTip text="Is this your address?" show={show} offset={10}>
           {bar}
         </TeachingTip>
       )}

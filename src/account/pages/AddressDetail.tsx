@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { push } from '@/app/services/navigation';
 import { eNavPages } from '@/app/services/routes';
 import { AddressContext } from '../AddressContext';
@@ -39,3 +40,5 @@ export function AddressDetail() {
     </SavedAddresses>
   );
 }
+
+const styles = StyleSheet.create({ list: { flex: 1 } });

@@ -84,7 +84,6 @@ export default function EditDetailsPage({ route, navigation }: PageProps<'EditDe
             style={styles.add}
           />
           <AddressDetail />
-          <View style={styles.end} />
         </View>
       )}
     </View>
@@ -107,8 +106,7 @@ const styles = StyleSheet.create({
   pillText: { fontSize: textSizes.body, color: colours.text },
   section: { flex: 1 },
   hidden: { display: 'none' },
-  addresses: { padding: spacing.l, gap: spacing.l, backgroundColor: '#F7F7F7' },
+  addresses: { padding: spacing.l, paddingBottom: 0, gap: spacing.l, backgroundColor: '#F7F7F7' },
   title: { fontSize: textSizes.heading, color: colours.text },
   add: { height: 48, borderRadius: radii.round },
-  end: { height: 50 },
 });

@@ -127,5 +127,5 @@ const styles = StyleSheet.create({
   loading: { height: 200, alignItems: 'center', justifyContent: 'center' },
   retry: { alignSelf: 'center', paddingHorizontal: 32, borderRadius: radii.m },
   more: { marginVertical: 16 },
-  list: { paddingBottom: 20 },
+  list: { paddingBottom: 50 },
 });

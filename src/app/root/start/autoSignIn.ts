@@ -66,7 +66,7 @@ async function welcome(isUser: boolean, onDone: () => void) {
     if (!isStillHere()) return;
   }
   onDone();
-  void wishlistService.fetchWishlists();
+  wishlistService.fetchWishlists().catch(() => undefined);
 }
 
 /** Tells the log, push messages, analytics and marketing who the shopper is. */
