@@ -47,7 +47,11 @@ export function useWishlist() {
   const removeFromWishlist = (productCode: string, listName: string) => {
     wishlistService.setIsUpdating(true);
     const settled = () => wishlistService.setIsUpdating(false);
-    wishlistService.removeProductFromWishlist(productCode, listName).then(settled, settled);
+    wishlistService.removeProductFromWishlist(productCode, listName).then(settled, () => {
+      settled();
+      // The product is still there, behind its open action.
+      setResetSwipe(true);
+    });
   };
   const manageWishlists = (productCode: string) => wishlistService.setProductToManage(productCode);
   const handleAccordionToggle = (listName: string, open: boolean) =>

@@ -188,7 +188,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     appBar: search,
   },
   [eNavPages.Wishlist]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/wishlist/pages/Wishlist')),
     appBar: title('Wishlist'),
     menu: 'Wishlist',
     isNamedByRoute: true,

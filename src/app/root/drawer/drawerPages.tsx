@@ -39,7 +39,9 @@ export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: Dr
     page: UnbuiltPage,
   },
   WishlistDrawer: {
-    page: UnbuiltPage,
+    page: whenOpened(() =>
+      import('@/wishlist/pages/WishlistDrawer').then(({ WishlistDrawer: page }) => ({ default: page })),
+    ),
   },
   CustomDrawer: {
     page: CustomDrawer,
