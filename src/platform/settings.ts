@@ -56,6 +56,8 @@ export interface Settings {
   groupWebUrl: string;
   /** The host of the form with which a customer asks for their data to be removed. */
   privacyRequestUrl: string;
+  /** The chain's name as its legal texts write it. */
+  brandName: string;
   customerCareEmail: string;
   customerCareNumber: string;
   /** Stands on the store card. */
@@ -118,6 +120,7 @@ export const SETTINGS: Settings = {
   webmailDomain: page.webmailDomain ?? process.env.EXPO_PUBLIC_WEBMAIL_DOMAIN ?? 'gmail.com',
   groupWebUrl: page.groupWebUrl ?? process.env.EXPO_PUBLIC_GROUP_WEB_URL ?? shopUrl,
   privacyRequestUrl: page.privacyRequestUrl ?? process.env.EXPO_PUBLIC_PRIVACY_REQUEST_URL ?? shopUrl,
+  brandName: page.brandName ?? process.env.EXPO_PUBLIC_BRAND_NAME ?? 'Telvo',
   customerCareEmail: page.customerCareEmail ?? process.env.EXPO_PUBLIC_CUSTOMER_CARE_EMAIL ?? 'care@telvo.example',
   customerCareNumber: page.customerCareNumber ?? process.env.EXPO_PUBLIC_CUSTOMER_CARE_NUMBER ?? '0800000000',
   cardSlogan: page.cardSlogan ?? process.env.EXPO_PUBLIC_CARD_SLOGAN ?? 'More home for your money',
