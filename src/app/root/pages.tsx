@@ -107,7 +107,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     appBar: title('TV Licence'),
   },
   [eNavPages.ReviewForm]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/product/pages/ReviewForm')),
     appBar: title('Rate a product'),
     isNamedByRoute: true,
   },

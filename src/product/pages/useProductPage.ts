@@ -11,6 +11,7 @@ import {
 import { cartConfig, resumeCheckout } from '@/cart/cartConfig';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
+import type { PickedImage } from '@/platform/device/pictureRecords';
 import { share } from '@/platform/device/share';
 import { FullscreenImageContext } from '@/ui/fullscreenImage/FullscreenImageContext';
 import { wishlistService } from '@/wishlist/wishlistService';
@@ -50,11 +51,6 @@ const NO_REVIEW = {
   initialScore: 0,
   initialImages: [] as PickedImage[],
 };
-
-interface PickedImage {
-  uri: string;
-  base64?: string | null;
-}
 
 /** State and actions that all product pages share, in the bottom sheet and in the stack. */
 export function useProductPage(parameters: ProductPageParameters) {
