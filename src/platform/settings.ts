@@ -62,6 +62,11 @@ export interface Settings {
   customerCareNumber: string;
   /** Stands on the store card. */
   cardSlogan: string;
+  /** Who sells the extended warranties and under which licence, who insures them, and where claims are made. */
+  warrantySeller: string;
+  warrantySellerLicence: string;
+  warrantyInsurer: string;
+  warrantyClaimsNumber: string;
 }
 
 declare global {
@@ -124,4 +129,8 @@ export const SETTINGS: Settings = {
   customerCareEmail: page.customerCareEmail ?? process.env.EXPO_PUBLIC_CUSTOMER_CARE_EMAIL ?? 'care@telvo.example',
   customerCareNumber: page.customerCareNumber ?? process.env.EXPO_PUBLIC_CUSTOMER_CARE_NUMBER ?? '0800000000',
   cardSlogan: page.cardSlogan ?? process.env.EXPO_PUBLIC_CARD_SLOGAN ?? 'More home for your money',
+  warrantySeller: page.warrantySeller ?? process.env.EXPO_PUBLIC_WARRANTY_SELLER ?? 'Telvo Cover (Pty) Ltd',
+  warrantySellerLicence: page.warrantySellerLicence ?? process.env.EXPO_PUBLIC_WARRANTY_SELLER_LICENCE ?? 'FSP 00000',
+  warrantyInsurer: page.warrantyInsurer ?? process.env.EXPO_PUBLIC_WARRANTY_INSURER ?? 'Telvo Insurance Limited',
+  warrantyClaimsNumber: page.warrantyClaimsNumber ?? process.env.EXPO_PUBLIC_WARRANTY_CLAIMS_NUMBER ?? '0800 000 001',
 };

@@ -67,19 +67,20 @@ export function factsOfItem(item: BffItem, intelligent: boolean): ProductFacts {
 }
 
 export function analyticsItemOf(
-  { code, name, brand, categories }: ProductFacts,
-  list: Pick<AnalyticsItem, 'item_list_id' | 'item_list_name'>,
+  facts: ProductFacts | undefined,
+  { item_list_id, item_list_name }: Pick<AnalyticsItem, 'item_list_id' | 'item_list_name'>,
 ): AnalyticsItem {
-  const [item_category, item_category2, item_category3, item_category4] = categories;
+  const [item_category, item_category2, item_category3, item_category4] = facts?.categories ?? [];
   return {
-    item_id: code,
-    item_name: name,
-    item_brand: brand,
+    item_id: facts?.code,
+    item_name: facts?.name,
+    item_brand: facts?.brand,
     item_category,
     item_category2,
     item_category3,
     item_category4,
-    ...list,
+    item_list_id,
+    item_list_name,
   };
 }
 

@@ -63,6 +63,7 @@ export interface QuickAddParameters extends ProductOrigin {
 declare module '@/app/services/routes' {
   interface RouteParams {
     FullPagePdp: ProductPageParameters;
+    QuickAddToTrolleyDrawer: QuickAddParameters;
   }
 }
 

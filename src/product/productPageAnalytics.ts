@@ -51,7 +51,7 @@ export function searchContextOf({ suggested, overlayClickValue, searchTerm, ...o
 }
 
 /** What the shopper picked in the search overlay, for an add. */
-export function selectedSuggestionOf(origin: ProductOrigin, categories: ProductFacts['categories']) {
+export function selectedSuggestionOf(origin: ProductOrigin, categories: ProductFacts['categories'] = []) {
   if (origin.suggested) return origin.overlayClickValue;
   switch (origin.search_type) {
     case 'Suggested':
@@ -118,20 +118,23 @@ export function tellOfVisit(facts: ProductFacts, regularPrice: number | undefine
 }
 
 export interface AddedProduct {
-  facts: ProductFacts;
+  /** Absent when the shop has not yet told of the product. */
+  facts: ProductFacts | undefined;
   origin: ProductOrigin;
   quantity: number;
   total: number;
   cartCode: string | undefined;
   /** The sash of the deal that the add completed. */
   dealName?: string;
+  pageType?: string;
 }
 
-export function tellOfAddedProduct({ facts, origin, quantity, total, cartCode, dealName }: AddedProduct) {
+export function tellOfAddedProduct(added: AddedProduct) {
+  const { facts, origin, quantity, total, cartCode, dealName, pageType = 'PDP' } = added;
   const isRecommended = isRecommendationSource(origin.source);
   const search = searchContextOf(origin);
   const event: CommerceEvents['add_to_cart'] = {
-    page_type: 'PDP',
+    page_type: pageType,
     list_name: origin.list_name,
     cart_id: cartCode,
     currency: CURRENCY,
@@ -141,9 +144,9 @@ export function tellOfAddedProduct({ facts, origin, quantity, total, cartCode, d
     value: total,
     index: origin.index,
     add_to_cart_type: 'add to cart',
-    promotion_id: facts.promotionId,
-    promotion_name: facts.promotionName,
-    search_dropdown_selected: selectedSuggestionOf(origin, facts.categories),
+    promotion_id: facts?.promotionId,
+    promotion_name: facts?.promotionName,
+    search_dropdown_selected: selectedSuggestionOf(origin, facts?.categories),
     ...(isRecommended
       ? {
           p13n_strategy: origin.strategy_id,
@@ -160,15 +163,15 @@ export function tellOfAddedProduct({ facts, origin, quantity, total, cartCode, d
           item_list_id: isRecommended ? getItemListIdForP13nCarousels(origin) : origin.item_list_id,
           item_list_name: origin.item_list_name,
         }),
-        price: facts.price,
+        price: facts?.price,
         quantity,
-        item_variant: facts.variant,
+        item_variant: facts?.variant,
       },
     ],
   };
   firebaseAnalytics.logAddToCart(event);
   if (dealName && !isRecommended) bulkwiseAnalyticsHelper.logAddDealEvent('PDP', dealName, event);
-  tellOfAdd(facts, quantity, total);
+  if (facts) tellOfAdd(facts, quantity, total);
 }
 
 /** The key of the item's first mix-and-match sash. */

@@ -199,7 +199,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.ReturnPolicy]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/help/pages/ReturnPolicy')),
     isNamedByRoute: true,
   },
   [eNavPages.FAQ]: {
@@ -252,7 +252,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     appBar: search,
   },
   [eNavPages.Product]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/product/pages/ProductRoute')),
     appBar: 'Hidden',
     options: overPage('#00000050'),
   },
@@ -261,7 +261,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     options: overPage('#40404040'),
   },
   [eNavPages.QuickAddToTrolleyDrawer]: {
-    page: UnbuiltPage,
+    page: whenOpened<PageProps<'QuickAddToTrolleyDrawer'>>(() => import('@/cart/pages/QuickAddToTrolley')),
     options: overPage('#40404040'),
   },
 };

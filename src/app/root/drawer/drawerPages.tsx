@@ -36,7 +36,7 @@ export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: Dr
     page: whenOpened(() => import('@/account/pages/AddressDrawer')),
   },
   QuickAddToTrolley: {
-    page: UnbuiltPage,
+    page: afterStart(() => import('@/cart/pages/QuickAddToTrolley')),
   },
   WishlistDrawer: {
     page: whenOpened(() =>
