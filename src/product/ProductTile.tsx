@@ -13,7 +13,7 @@ import {
 import type { ProductSummary } from './productSummary';
 import { TileCard } from './tile/TileCard';
 import { TileRow } from './tile/TileRow';
-import { hasUnitsToChoose } from './tile/tileRules';
+import { hasUnitsToChoose } from './tileRules';
 
 declare module '@/platform/analytics/events' {
   interface AnalyticsEvents {

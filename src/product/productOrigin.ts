@@ -3,7 +3,7 @@ import { pushToFullPagePDP } from '@/app/services/navigation';
 import type { GaParams } from '@/app/services/routes';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import type { ProductSummary } from './productSummary';
-import { inStock } from './tile/tileRules';
+import { inStock } from './tileRules';
 
 /** The rows that recommend products to one shopper; they report more to analytics than other lists. */
 const RECOMMENDATION_SOURCES = ['viewedAlsoViewed', 'similarItems', 'cartRecommendation'] as const;

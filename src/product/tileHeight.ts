@@ -1,5 +1,5 @@
 import type { ProductSummary } from './productSummary';
-import { dealMessageOf, savingOf } from './tile/tileRules';
+import { dealMessageOf, savingOf } from './tileRules';
 
 const PLAIN_CARD = 257;
 const SAVING = { classic: 20, intelligent: 14 };

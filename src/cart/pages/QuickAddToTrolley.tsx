@@ -13,7 +13,7 @@ import { searchContextOf, tellOfAddedProduct } from '@/product/productPageAnalyt
 import { productService } from '@/product/productService';
 import { showFailedAdd, toastAddedToTrolley } from '@/product/productToasts';
 import type { ProductSummary } from '@/product/productSummary';
-import { inStock, sashTextOf } from '@/product/tile/tileRules';
+import { inStock, sashTextOf } from '@/product/tileRules';
 import { Button } from '@/ui/Button';
 import { Text } from '@/ui/Text';
 import { colours, radii, textSizes } from '@/ui/theme';

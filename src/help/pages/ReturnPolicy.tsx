@@ -28,11 +28,9 @@ export function ReturnPolicy() {
   const body = useRef<ScrollView>(null);
   const tops = useRef<number[]>([]);
 
-  const measure =
-    (index: number) =>
-    ({ nativeEvent }: LayoutChangeEvent) => {
-      tops.current[index] = nativeEvent.layout.y;
-    };
+  const measure = (index: number, { nativeEvent }: LayoutChangeEvent) => {
+    tops.current[index] = nativeEvent.layout.y;
+  };
   const scrollSectionIntoView = (index: number) => {
     setSelected(index);
     body.current?.scrollTo({ y: Math.max(0, (tops.current[index] ?? 0) - TOP_INSET), animated: true });
@@ -64,7 +62,7 @@ export function ReturnPolicy() {
         <Text weight="700" role="heading" style={styles.sectionTitle}>
           {PROCESS}
         </Text>
-        <View onLayout={measure(0)}>
+        <View onLayout={(event) => measure(0, event)}>
           <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.steps}>
             {STEPS.map((Step, index) => (
               <Step key={index} style={styles.step} alt={`Step ${index + 1}`} />
@@ -72,7 +70,7 @@ export function ReturnPolicy() {
           </ScrollView>
         </View>
         {RETURN_POLICY.map(({ title, content }, index) => (
-          <View key={title} onLayout={measure(index + 1)} style={styles.section}>
+          <View key={title} onLayout={(event) => measure(index + 1, event)} style={styles.section}>
             <Text weight="700" role="heading" style={styles.sectionTitle}>
               {title}
             </Text>

@@ -2,7 +2,7 @@ import { useFlag } from '@/platform/useFlag';
 import { formatPrice } from '../formatPrice';
 import type { ProductPageParameters } from '../productOrigin';
 import type { CommerceProduct } from '../records';
-import { removeEmptyBrackets } from '../tile/tileRules';
+import { removeEmptyBrackets } from '../tileRules';
 import { renderBKW, renderBKWMessage } from './bulkwiseHints';
 import { Footer } from './Footer';
 import { isForSale, ProductDetails } from './ProductDetails';

@@ -5,7 +5,7 @@ import { Text } from '@/ui/Text';
 import { TOUCH_TARGET } from '@/ui/theme';
 import BkwProductTileComponent from '../BkwProductTileComponent';
 import { type TileProps, spokenTile } from './tileProps';
-import { amountOf, dealMessageOf, inStock, pictureOf, ratingOf, sashTextOf, savingOf, shownName } from './tileRules';
+import { amountOf, dealMessageOf, inStock, pictureOf, ratingOf, sashTextOf, savingOf, shownName } from '../tileRules';
 import { SavingLine, TileSash } from './TileSash';
 import { OnlineOnly, Price, QuantityBox, Rating } from './TileTexts';
 import { WishlistHeart } from './WishlistHeart';

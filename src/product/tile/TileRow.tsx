@@ -15,7 +15,7 @@ import {
   savingOf,
   shownName,
   wasPriceOf,
-} from './tileRules';
+} from '../tileRules';
 import { SavingLine, TileSash } from './TileSash';
 import { OnlineOnly, Price, QuantityBox, Rating, WasPrice } from './TileTexts';
 import { WishlistHeart } from './WishlistHeart';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
-import type { Amount } from './tileRules';
+import type { Amount } from '../tileRules';
 
 /** What both layouts of the tile write in the same way. */
 

@@ -10,7 +10,7 @@ import { useHeart } from '@/wishlist/useHeart';
 import { wishlistService } from '@/wishlist/wishlistService';
 import { isRecommendationSource } from '../productOrigin';
 import type { ProductSummary } from '../productSummary';
-import { shownName } from './tileRules';
+import { shownName } from '../tileRules';
 
 declare module '@/platform/analytics/events' {
   interface AnalyticsEvents {

@@ -1,5 +1,5 @@
 import type { ProductSummary } from '../productSummary';
-import { amountOf, inStock, ratingOf, savingOf, shownName } from './tileRules';
+import { amountOf, inStock, ratingOf, savingOf, shownName } from '../tileRules';
 
 /** What both layouts of the tile draw from. */
 export interface TileProps {

@@ -1,7 +1,7 @@
 import { isTvLicenceFee } from '@/checkout/tvLicenceProducts';
 import { IMAGES } from '@/platform/images';
 import type { Picture } from '@/ui/DefaultImage';
-import type { ProductSummary, StockLevel } from '../productSummary';
+import type { ProductSummary, StockLevel } from './productSummary';
 
 const isInStock = (level: StockLevel | null | undefined) =>
   ['lowstock', 'instock'].includes(level?.stockLevelStatus?.toLowerCase() ?? '') ||

@@ -1,4 +1,4 @@
-import type { ProductSummary } from '../productSummary';
+import type { ProductSummary } from './productSummary';
 import {
   amountOf,
   dealMessageOf,
