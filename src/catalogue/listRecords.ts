@@ -33,7 +33,8 @@ export interface Pagination {
   currentPage?: number;
   pageSize?: number;
   totalPages?: number;
-  totalResults: number;
+  totalResults?: number;
+  /** Where the next page starts, from back ends that count products and not pages. */
   offset?: number;
 }
 

@@ -88,6 +88,7 @@ export interface BffSashOverlay {
   offerType?: string;
   type?: string;
   label?: string;
+  message?: string;
 }
 
 export interface BffImage {
@@ -98,7 +99,10 @@ export interface BffImage {
 export interface BffItemInfo {
   code: string;
   itemId?: string;
+  /** "ACTIVE" for what is sold. */
+  itemStatus?: string;
   displayName?: string;
+  genericName?: string;
   brand?: string;
   description?: string;
   shopTicketDesc?: string;

@@ -39,8 +39,8 @@ class Analytics {
     appEvents.logEvent(name, fields as EventParameters | undefined);
   }
 
-  /** A time that the server measured for a list; the event has the measure's name. */
-  logServerTiming(metric: string, value: number): void {
+  /** What the server measured for a list, mostly a time; the event has the measure's name. */
+  logServerTiming(metric: string, value: number | string): void {
     void this.send(metric, { [`${metric}_value`]: value });
   }
 

@@ -134,7 +134,16 @@ export interface CommerceEvents {
       checkout_flow_type?: CheckoutFlowType;
     };
   refund: Amount & { items: RefundItem[] };
-  search: Pick<ProductJourney, 'search_results_total' | 'search_term' | 'search_type' | 'search_dropdown_selected'>;
+  search: Omit<ProductJourney, 'index'> & {
+    search_category?: string;
+    /** Whether the list offered sold-out products, and what the shopper chose: "in_stock-checked". */
+    availability_filter?: string;
+    /** Of the first page's products, how many can be bought. */
+    shopable_ratio?: number;
+    shopable_ratio_str?: string;
+    non_shopable_ratio?: number;
+    non_shopable_ratio_str?: string;
+  };
   share: { item_id: string; method: 'system'; content_type: string };
   login: { method: 'email'; user_id: string; login_type: string };
   sign_up: { method: 'email' };

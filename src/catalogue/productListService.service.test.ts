@@ -1,0 +1,115 @@
+import type { FastifyInstance } from 'fastify';
+import { SEARCH_CLIENT } from '../../shop/remoteConfig';
+import { openShop } from '../../shop/serviceTest';
+import type { ProductListParams } from './listRecords';
+import type { ListingReply } from './productListService';
+
+let shop: FastifyInstance;
+let asked: string[];
+
+beforeAll(async () => {
+  jest.spyOn(console, 'debug').mockImplementation(() => undefined);
+  jest.spyOn(console, 'log').mockImplementation(() => undefined);
+  shop = await openShop();
+  shop.server.on('request', ({ url = '' }) => asked.push(url));
+});
+afterAll(() => shop.close());
+beforeEach(() => (asked = []));
+
+const endpoint = (changes: object = {}) => ({
+  search_endpoint_config: JSON.stringify({
+    baseUrl: `${globalThis.telvoSettings!.shopUrl}/services`,
+    url: '/products/search',
+    params: { storeNumber: '<<store>>', pos: '<<storeIso>>' },
+    client: SEARCH_CLIENT,
+    ...changes,
+  }),
+});
+
+/** The app after a start with these values of remote configuration. */
+async function startApp(values: Record<string, string>) {
+  for (const [key, value] of Object.entries(values)) shop.shop.testers.act('remoteConfig', 'set', { key, value });
+  jest.resetModules();
+  const { firebaseRemoteConfig } = await import('@/platform/firebase');
+  await firebaseRemoteConfig?.fetch(0);
+  await firebaseRemoteConfig?.activate();
+  return import('./productListService');
+}
+
+const listed = ({ data }: ListingReply) => data.products.map(({ code }) => code);
+
+/** All that a back end tells of a list, so that it can be held beside another's. */
+async function answer(ListService: Awaited<ReturnType<typeof startApp>>, params: ProductListParams) {
+  const service = new ListService.ProductListService();
+  const first = await service.getProductList({ ...params }, undefined, {});
+  const codes = listed(first);
+  for (let page = 1, reply = first; !reply.data.stopLoadingMoreProducts && listed(reply).length > 0; page += 1) {
+    reply = await service.getProductList({ ...params, currentPage: page }, undefined, {});
+    codes.push(...listed(reply));
+  }
+  const { facets, sorts, pagination, spellData, products } = first.data;
+  return {
+    codes,
+    total: pagination.totalResults,
+    facets: facets.map(({ code, name, values, topValues }) => ({
+      code,
+      name,
+      values: values.map(({ query, ...value }) => value),
+      shownFirst: topValues?.length,
+    })),
+    sorts,
+    spellData,
+    prices: products.map(({ price }) => [price?.value, price?.formattedValue, price?.originalPriceValue]),
+    online: products.map(({ availableOnlineOnly }) => availableOnlineOnly),
+  };
+}
+
+const BACK_ENDS = {
+  'gateway search': [/graphql\/Search/, { isSearchBffEnabled: 'true', isCategoryBffEnabled: 'true' }],
+  'gateway category': [/graphql\/CategoryListing/, { isSearchBffEnabled: 'true', isCategoryBffEnabled: 'true' }],
+  'search service': [/services\/products\/search/, { isSearchBffEnabled: 'false', isCategoryBffEnabled: 'false' }],
+  'commerce search': [
+    /telvo\/products\/search/,
+    { isSearchBffEnabled: 'false', isCategoryBffEnabled: 'false', search_endpoint_config: '{}' },
+  ],
+  'commerce category': [/telvo\/category\/AC\/search/, { isSearchBffEnabled: 'true', isCategoryBffEnabled: 'false' }],
+} as const satisfies Record<string, [RegExp, Record<string, string>]>;
+
+const WORDS: ProductListParams[] = [
+  { query: '2% milk:relevance' },
+  { query: '100% juice:relevance' },
+  { query: '50/50:relevance' },
+  { query: 'baby+food:price-asc' },
+  { query: 'frigde:price-desc' },
+  { query: 'milk:name:brand:Groenkloof Dairy:brand:Kettlewood' },
+  { query: 'braai:relevance' },
+  { query: 'braai:relevance:forSale:true:sashOverlayTitle:On+Promotion:price:R0-R50:price:R50-R100' },
+  { query: 'xyzzy:relevance' },
+];
+const PLACES: ProductListParams[] = [
+  { query: ':relevance', category: 'AC' },
+  { query: ':price-desc:availability:In stock', category: 'AC' },
+];
+const NO_WORDS: ProductListParams[] = [{ query: ':relevance:brand:Groenkloof Dairy' }];
+
+test.each<[questions: ProductListParams[], backEnds: (keyof typeof BACK_ENDS)[]]>([
+  [WORDS, ['gateway search', 'search service', 'commerce search']],
+  [PLACES, ['gateway category', 'commerce category']],
+  [NO_WORDS, ['gateway category', 'commerce search']],
+])('every back end gives the same products', async (questions, backEnds) => {
+  const answers = [];
+  for (const name of backEnds) {
+    const [path, values] = BACK_ENDS[name];
+    const ListService = await startApp({ ...endpoint(), ...values });
+    asked = [];
+    answers.push(await Promise.all(questions.map((params) => answer(ListService, params))));
+    const listings = asked.filter((url) => /[sS]earch|Listing/.test(url));
+    expect([name, listings.filter((url) => !path.test(url))]).toEqual([name, []]);
+  }
+  const [first, ...others] = answers;
+  expect(first!.map(({ codes }, index) => codes.length > 0 || questions[index]!.query)).toEqual(
+    questions.map(({ query }) => !query.startsWith('xyzzy') || query),
+  );
+  if (questions === WORDS) expect(Math.max(...first!.map(({ codes }) => codes.length))).toBeGreaterThan(20);
+  for (const other of others) expect(other).toEqual(first);
+});
