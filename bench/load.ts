@@ -4,7 +4,7 @@ import { createShop } from '../shop/server';
 const ROUNDS = 5;
 /** Nothing more came for so long: all is there. */
 const QUIET_MS = 1000;
-const PHONE: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
+export const PHONE: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
 
 interface Visit {
   /** Until a product's picture and price show, in milliseconds; undefined where none does. */

@@ -1,6 +1,7 @@
 import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import type { FastifyInstance } from 'fastify';
 import { createShop } from '../shop/server';
+import { signedInRecord } from './signedIn';
 
 export { expect };
 
@@ -30,6 +31,16 @@ export class Shopper {
   async standIn(latitude: number, longitude: number): Promise<void> {
     await this.page.context().grantPermissions(['geolocation']);
     await this.page.context().setGeolocation({ latitude, longitude });
+  }
+
+  /** The shopper has signed in on this phone before. */
+  async isSignedIn(email?: string): Promise<void> {
+    const record = signedInRecord(this.shop, email);
+    await this.page.addInitScript(([key, text]) => {
+      // Not again after a later sign-out.
+      if (!sessionStorage.getItem(key)) localStorage.setItem(key, text);
+      sessionStorage.setItem(key, 'known');
+    }, record);
   }
 
   /** Opens the app as a visitor does, at its first page or at a link. */

@@ -7,6 +7,7 @@ import { installMissing, load } from './machine.mjs';
 installMissing();
 const executablePath = needBrowser();
 const { measureLoad } = await load('bench/load.ts');
+const { measureTiles } = await load('bench/tiles.ts');
 
 const bytecodeOf = (folder) => {
   const files = readdirSync(folder, { recursive: true, withFileTypes: true });
@@ -23,7 +24,7 @@ for (const project of [undefined, bareApp]) {
 const kilobytes = (bytes) => `${Math.round(bytes / 1000)} kB`;
 const megabytes = (bytes) => `${(bytes / 1e6).toFixed(1)} MB`;
 const seconds = (time) => (time === undefined ? 'shows no product yet' : `${(time / 1000).toFixed(2)} s`);
-const unbuilt = ['not built yet', ''];
+const tiles = await measureTiles({ executablePath, webDir: await bundleOrExit('web') });
 
 const rows = [
   ['', 'line', 'Telvo', 'bare app'],
@@ -31,8 +32,13 @@ const rows = [
   ["empty cache to a product's picture and price", '1 s', ...figures.map(({ time }) => seconds(time))],
   ['the same, processor slowed 4 times', '3.5 s', ...figures.map(({ slowedTime }) => seconds(slowedTime))],
   ['Android bytecode', '8 MB', ...figures.map(({ bytecode }) => megabytes(bytecode))],
-  ['1,000 product tiles, slowed 4 times', '60 mounted, 95 of 100 frames in 50 ms', ...unbuilt],
-  ['one heart tapped in that list', '1 tile draws again', ...unbuilt],
+  [
+    '1,000 product tiles, slowed 4 times',
+    '60 mounted, 95 of 100 frames in 50 ms',
+    `${tiles.mounted} mounted, 95 of 100 frames in ${Math.round(tiles.frame)} ms`,
+    '',
+  ],
+  ['one heart tapped in that list', '1 tile draws again', `${tiles.redrawn} drawn again`, ''],
 ];
 const widths = rows[0].map((_, column) => Math.max(...rows.map((row) => row[column].length)));
 const line = (cells) => `| ${cells.map((cell, column) => cell.padEnd(widths[column])).join(' | ')} |`;

@@ -37,10 +37,12 @@ import { NavigationDrawerDefaultItems } from './sideMenu/menuItems';
 import { NavigationDrawer } from './sideMenu/NavigationDrawer';
 import { useCrashContext } from './start/useCrashContext';
 
-const Gallery = lazy(() => import('./gallery/Gallery'));
-
-/** Test builds show the shared widgets at the address "#gallery". */
-const showsGallery = CONFIG.base === 'QA' && globalThis.location?.hash === '#gallery';
+/** Test builds show the shared widgets at the address "#gallery", and a very long list at "#thousand-tiles". */
+const SHOWS: Readonly<Record<string, ComponentType | undefined>> = {
+  '#gallery': lazy(() => import('./gallery/Gallery')),
+  '#thousand-tiles': lazy(() => import('./gallery/ThousandTiles')),
+};
+const Show = CONFIG.base === 'QA' ? SHOWS[globalThis.location?.hash] : undefined;
 
 const DEFAULT_APP_BAR: AppBarProps = { variant: 'empty', mode: 'light', hideBackOnDisable: true };
 
@@ -117,10 +119,10 @@ export function App() {
 }
 
 function Pages() {
-  if (!showsGallery) return <NavigationStack />;
+  if (!Show) return <NavigationStack />;
   return (
     <Suspense fallback={null}>
-      <Gallery />
+      <Show />
     </Suspense>
   );
 }
