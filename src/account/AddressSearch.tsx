@@ -62,6 +62,8 @@ export function AddressPlacesModal({ open, onRequestClose, onPlaceSelected }: Ad
   const [query, setQuery] = useState('');
   const [predictions, setPredictions] = useState<PlacePrediction[]>();
   const [search] = useState(() => debounce(setQuery));
+  /** Until then a sheet below keeps the focus to itself. */
+  const [isShown, setShown] = useState(false);
   const box = useRef<TextInput>(null);
 
   useEffect(() => () => search.clear(), [search]);
@@ -70,7 +72,7 @@ export function AddressPlacesModal({ open, onRequestClose, onPlaceSelected }: Ad
     if (!open) return undefined;
     const timer = setTimeout(() => box.current?.focus(), KEYBOARD_AFTER_MS);
     return () => clearTimeout(timer);
-  }, [open]);
+  }, [open, isShown]);
 
   useEffect(() => {
     if (query === '') return undefined;
@@ -90,7 +92,14 @@ export function AddressPlacesModal({ open, onRequestClose, onPlaceSelected }: Ad
     onRequestClose();
   };
   return (
-    <Modal transparent animationType="fade" visible={open} onRequestClose={onRequestClose}>
+    <Modal
+      transparent
+      animationType="fade"
+      visible={open}
+      onShow={() => setShown(true)}
+      onDismiss={() => setShown(false)}
+      onRequestClose={onRequestClose}
+    >
       <View style={styles.window}>
         <Pressable
           onPress={close}

@@ -35,10 +35,18 @@ export function AddressDetail() {
     onEdit: () => push(eNavPages.Address, { addressId: id, type: 'edit', address: 'default' }),
   }));
   return (
-    <SavedAddresses isCentred>
-      <AddressCards items={items} areAllShown={areAllShown} onEndReached={showMore} remove={remove} />
-    </SavedAddresses>
+    <View style={styles.fill}>
+      <SavedAddresses isCentred>
+        <AddressCards
+          items={items}
+          areAllShown={areAllShown}
+          onEndReached={showMore}
+          remove={remove}
+          style={styles.fill}
+        />
+      </SavedAddresses>
+    </View>
   );
 }
 
-const styles = StyleSheet.create({ list: { flex: 1 } });
+const styles = StyleSheet.create({ fill: { flex: 1 } });
