@@ -1,6 +1,7 @@
 import { useEffect, useRef, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import ReanimatedSwipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import { dragIsNoPress } from './dragPress';
 import { Text } from './Text';
 import { colours } from './theme';
 
@@ -44,6 +45,8 @@ export function GestureCard({
         containerStyle={containerStyle}
         childrenContainerStyle={childrenContainerStyle}
         onSwipeableOpen={onPrimaryGesture}
+        onSwipeableOpenStartDrag={dragIsNoPress}
+        onSwipeableCloseStartDrag={dragIsNoPress}
         renderRightActions={() => (
           <View style={[styles.panel, primaryActionStyle]} aria-hidden>
             <Text weight="700" style={styles.action}>
