@@ -80,7 +80,7 @@ function BundleProduct({ product, units }: { product: ShownBundleProduct; units:
       <DefaultImage source={{ uri: product.images?.[0]?.url }} contentFit="contain" style={styles.picture} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.line}>
-          {product.name || 'N/A'}
+          {product.name?.replaceAll(' | ', ' ') || 'N/A'}
         </Text>
         <Text weight="700" numberOfLines={1} style={[styles.line, styles.struck]}>
           {product.price?.formattedValue || 'N/A'}

@@ -1,3 +1,4 @@
+import type { AddLine } from '@/cart/cartAnalytics';
 import { cartService } from '@/cart/cartService';
 import type { CartEntry } from '@/cart/records';
 import type { CartReply } from '@/cart/trolleyState';
@@ -67,15 +68,23 @@ export class DealEditor {
       this.sent.isUpdated = true;
     }
     if (adds.length === 0) return { kind: 'updated' };
+    return this.addUpdateToCart(adds, deal, updates.length === 0);
+  }
+
+  private async addUpdateToCart(
+    adds: readonly AddLine[],
+    { code, promotionType }: BulkwiseDeal,
+    isAlone: boolean,
+  ): Promise<EditOutcome> {
     try {
       const reply = await cartService.addItemToCart(adds, undefined, {
         addToCartType: 'bulkwise',
-        promotion_id: deal.code,
-        promotion_name: deal.promotionType,
+        promotion_id: code,
+        promotion_name: promotionType,
       });
       return { kind: 'added', reply };
     } catch (error) {
-      return { kind: 'add refused', error, isAlone: updates.length === 0 };
+      return { kind: 'add refused', error, isAlone };
     }
   }
 

@@ -74,13 +74,15 @@ function Deals({ params, navigation }: DealsProps) {
 
   const deal = deals[selected];
   const isBundle = !!deal && isFixedBundle(deal);
-  const isReady = !!deal && isDealReady(deal) && (!isBundle || setShopable(deal.products));
+  const isBundleProductNotShopable = isBundle && !setShopable(deal.products);
 
   const change = (changed: (deal: BulkwiseDeal) => BulkwiseDeal) =>
     setLoaded((loaded) => ({
       ...loaded,
       deals: loaded.deals.map((each, index) => (index === selected ? changed(each) : each)),
     }));
+
+  const BundleQuantity = (dealCount: number) => change((before) => updateBundle({ ...before, dealCount }, source));
 
   const select = (index: number) => {
     if (deals[index]) extractPromo(deals[index]);
@@ -129,12 +131,7 @@ function Deals({ params, navigation }: DealsProps) {
       <DealTabs deals={deals} selected={selected} onSelect={select} />
       <DealProgress deal={deal} />
       <ScrollView key={tabPresses} contentContainerStyle={styles.products}>
-        {deal && isBundle && (
-          <BKWCardBundle
-            deal={deal}
-            updateBundle={(dealCount) => change((before) => updateBundle({ ...before, dealCount }, source))}
-          />
-        )}
+        {deal && isBundle && <BKWCardBundle deal={deal} updateBundle={BundleQuantity} />}
         {!isBundle &&
           deal?.products.map((product, index) => (
             <BKWCard
@@ -154,7 +151,7 @@ function Deals({ params, navigation }: DealsProps) {
         <DealButton
           isUpdate={!!params.flag}
           value={deal?.addValue}
-          isReady={isReady}
+          isReady={!!deal && isDealReady(deal) && !isBundleProductNotShopable}
           isBusy={isBusy}
           onPress={() => void press()}
         />

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
@@ -15,8 +16,17 @@ interface DealTabsProps {
 }
 
 export function DealTabs({ deals, selected, onSelect }: DealTabsProps) {
+  const strip = useRef<ScrollView>(null);
+  const places = useRef<number[]>([]);
+
+  const select = (index: number) => {
+    onSelect(index);
+    strip.current?.scrollTo({ x: (places.current[index] ?? 0) - spacing.l });
+  };
+
   return (
     <ScrollView
+      ref={strip}
       horizontal
       showsHorizontalScrollIndicator={false}
       role="tablist"
@@ -27,9 +37,15 @@ export function DealTabs({ deals, selected, onSelect }: DealTabsProps) {
         const isSelected = index === selected;
         const colour = isSelected ? colours.surface : colours.text;
         return (
-          <View key={code} style={styles.tabWithCount}>
+          <View
+            key={code}
+            onLayout={({ nativeEvent }) => {
+              places.current[index] = nativeEvent.layout.x;
+            }}
+            style={styles.tabWithCount}
+          >
             <Pressable
-              onPress={() => onSelect(index)}
+              onPress={() => select(index)}
               role="tab"
               aria-label={title}
               aria-selected={isSelected}
