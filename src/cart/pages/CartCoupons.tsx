@@ -1,4 +1,4 @@
-import { BottomSheetTextInput } from '@gorhom/bottom-sheet';
+import { SheetTextInput } from '@/ui/SheetTextInput';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -135,7 +135,7 @@ function AppliedCoupon({ trolley, view, code }: AppliedCouponProps) {
 
 function CouponField({ trolley, view, embedded }: Omit<CartCouponsProps, 'applied'>) {
   const { couponCode, invalidCode, message, isCartDisabled, isUpdatingCoupons, couponToApply } = view;
-  const Field = embedded ? BottomSheetTextInput : TextInput;
+  const Field = embedded ? SheetTextInput : TextInput;
   return (
     <>
       <View style={styles.field}>

@@ -1,4 +1,4 @@
-import { BottomSheetTextInput } from '@gorhom/bottom-sheet';
+import { SheetTextInput } from '@/ui/SheetTextInput';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/ui/Button';
@@ -54,7 +54,7 @@ export function WishlistEditItem({
     const save = () => onRename?.(typed);
     return (
       <View style={styles.row}>
-        <BottomSheetTextInput
+        <SheetTextInput
           autoFocus
           value={typed}
           onChangeText={setTyped}

@@ -1,0 +1,2 @@
+/** A text field inside the bottom sheet, which makes room for the keyboard. */
+export { BottomSheetTextInput as SheetTextInput } from '@gorhom/bottom-sheet';
