@@ -21,9 +21,7 @@ async function enterPassword(shopper: Shopper, password: string) {
 
 async function signIn(shopper: Shopper, email: string, password = PASSWORD) {
   await shopper.tap('Sign in', 'link');
-  await shopper.tap('Sign in');
-  await enterEmail(shopper, email);
-  await enterPassword(shopper, password);
+  await shopper.enterAccount(email, password);
   await expect(shopper.control('Profile', 'link')).toBeVisible();
 }
 

@@ -73,6 +73,16 @@ export class Shopper {
     await mouse.up();
   }
 
+  /** On the sign-in page. */
+  async enterAccount(email: string, password: string): Promise<void> {
+    await this.tap('Sign in');
+    await this.fill('Email', email);
+    await this.tap('Continue');
+    // Typed, since a password that comes at once has a way of its own.
+    await this.page.getByLabel('Password', { exact: true }).filter({ visible: true }).pressSequentially(password);
+    await this.tap('Sign in');
+  }
+
   async fill(label: string | RegExp, value: string): Promise<void> {
     await this.page.getByLabel(label).filter({ visible: true }).first().fill(value);
   }
