@@ -4,12 +4,10 @@ import { specialCode } from '../shop/range/specialCases';
 import { expect, type Shopper, test } from './support';
 
 const SHOPPER = '0010000001';
-const [COFFEE, COLA, BEANS, DOLL] = ['onPromotion', 'multiBuy', 'units', 'scarce'].map(specialCode) as [
-  string,
-  string,
-  string,
-  string,
-];
+const COFFEE = specialCode('onPromotion');
+const COLA = specialCode('multiBuy');
+const BEANS = specialCode('units');
+const DOLL = specialCode('scarce');
 
 const ownCart = ({ shop }: Shopper) => shop.shop.carts.ofShopper(SHOPPER);
 const put = ({ shop }: Shopper, cart: ReturnType<typeof ownCart>, units: Record<string, number>) =>
