@@ -2,6 +2,7 @@
 import { readdirSync, statSync } from 'node:fs';
 import { needBrowser } from './browser.mjs';
 import { bareApp, bundleOrExit } from './build.mjs';
+import { firstLoadModules } from './firstLoad.mjs';
 import { installMissing, load } from './machine.mjs';
 
 installMissing();
@@ -43,4 +44,8 @@ const rows = [
 const widths = rows[0].map((_, column) => Math.max(...rows.map((row) => row[column].length)));
 const line = (cells) => `| ${cells.map((cell, column) => cell.padEnd(widths[column])).join(' | ')} |`;
 console.log([line(rows[0]), line(widths.map((width) => '-'.repeat(width))), ...rows.slice(1).map(line)].join('\n'));
+
+const modules = (await firstLoadModules()).filter(([, bytes]) => bytes >= 10_000);
+console.log('\nWhat the first load holds, before compression:');
+console.log(modules.map(([name, bytes]) => `${kilobytes(bytes).padStart(8)}  ${name}`).join('\n'));
 process.exit(0);

@@ -26,6 +26,9 @@ const Stack = createNavigator();
 const isTestBuild = CONFIG.base === 'QA';
 if (isTestBuild) registerDebugMode();
 
+/** The first page's own pictures and products come before the code of the next pages. */
+const MAIN_ROAD_AFTER_MS = 3000;
+
 /** Route keys are the route's name, "-" and an id. */
 const transformPageName = (routeKey = '') => routeKey.split('-', 1)[0] as PageName | '';
 
@@ -67,7 +70,7 @@ export function NavigationStack() {
     sideMenu.setCurrentPage(page);
     // By then the page has set its own bar.
     setTimeout(bars.focusChanged, 50);
-    if (page === eNavPages.Home) setTimeout(() => void loadMainRoad(), 1000);
+    if (page === eNavPages.Home) setTimeout(() => void loadMainRoad(), MAIN_ROAD_AFTER_MS);
   };
 
   const isThere = (name: PageName) => {
