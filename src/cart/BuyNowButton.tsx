@@ -54,7 +54,7 @@ export function BuyNowButton({ enable, ...order }: BuyNowButtonProps) {
       hitSlop={2}
       style={({ pressed }) => [styles.button, !enable && styles.off, pressed && styles.pressed]}
     >
-      <Icons.BuyNowFilled />
+      <Icons.BuyNowFilled color="#fff" />
       <Text weight="700" style={styles.text}>
         Buy now
       </Text>

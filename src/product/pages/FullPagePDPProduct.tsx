@@ -7,7 +7,7 @@ import { colours } from '@/ui/theme';
 import BulkwiseBanner, { bulkwiseBannerDescription } from './BulkwiseBanner';
 import { BundleCheck } from './buyNowRule';
 import { ProductDetailsNew } from './ProductDetailsNew';
-import { picturesOf, ProductFooterNew } from './ProductNew';
+import { picturesOf, ProductFooterNew, shownNameOf } from './ProductNew';
 import { ProductCarouselNew, ProductHeader } from './ProductPictures';
 import { ProductReviews } from './ProductReviews';
 import { ProductLoading, ShareButton } from './ProductSheet';
@@ -53,7 +53,7 @@ export function FullPagePDPProduct({ route }: PageProps<'FullPagePdp'>) {
     <View style={styles.page}>
       <ScrollView keyboardShouldPersistTaps="handled">
         <View style={styles.header}>
-          <ProductHeader productName={itemInfo.displayName || ' '} />
+          <ProductHeader productName={shownNameOf(newProduct)} />
         </View>
         <ShareButton onPress={page.onShare} />
         <ProductCarouselNew

@@ -2,6 +2,7 @@ import type { ProductPageParameters } from '../productOrigin';
 import { formatPrice } from '../formatPrice';
 import type { BffItem } from '../records';
 import { isProductAvailable } from '../sashes';
+import { removeEmptyBrackets } from '../tileRules';
 import { renderBKW } from './bulkwiseHints';
 import { BundleCheck } from './buyNowRule';
 import { Footer } from './Footer';
@@ -21,7 +22,7 @@ export function ProductNew(parameters: ProductPageParameters) {
   return (
     <ProductSheet
       isLoading={isFetchingProduct}
-      name={itemInfo && (itemInfo.displayName || ' ')}
+      name={newProduct && shownNameOf(newProduct)}
       onOpen={page.onFocus}
       onShare={page.onShare}
       footer={newProduct && <ProductFooterNew productNew={newProduct} page={page} />}
@@ -52,6 +53,8 @@ export function ProductNew(parameters: ProductPageParameters) {
     </ProductSheet>
   );
 }
+
+export const shownNameOf = ({ itemDetails }: BffItem) => removeEmptyBrackets(itemDetails.itemInfo.displayName) || ' ';
 
 export function picturesOf({ itemDetails }: BffItem) {
   const { primaryImages, auxiliaryImages } = itemDetails.itemInfo.images ?? {};

@@ -68,19 +68,16 @@ export function ProductSheet({
         {children}
         <View style={{ height: footerRoom }} />
       </BottomSheetScrollView>
+      <View style={styles.seam} />
       {footer}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  sheet: {
-    flex: 1,
-    overflow: 'hidden',
-    backgroundColor: colours.surface,
-    borderTopLeftRadius: 16,
-    borderTopRightRadius: 16,
-  },
+  sheet: { flex: 1, backgroundColor: colours.surface },
+  // The sheet seldom begins at a whole dot of the screen: what has scrolled away would shine through there.
+  seam: { position: 'absolute', top: -1, left: 0, right: 0, height: 3, backgroundColor: colours.surface },
   scroll: { flex: 1 },
   loading: { height: '90%', alignItems: 'center', justifyContent: 'center', backgroundColor: colours.surface },
   share: { alignItems: 'flex-end', marginHorizontal: 20 },
