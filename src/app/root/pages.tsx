@@ -128,7 +128,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     hasMenuEdge: true,
   },
   [eNavPages.PCP]: {
-    page: UnbuiltPage,
+    page: afterStart(() => import('@/catalogue/pages/PCPPage')),
   },
   [eNavPages.Category]: {
     page: UnbuiltPage,
@@ -170,7 +170,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     appBar: title('Returns & exchange'),
   },
   [eNavPages.PLP]: {
-    page: UnbuiltPage,
+    page: afterStart(() => import('@/catalogue/pages/ProductList')),
     appBar: search,
     menu: 'no tab',
     hasMenuEdge: true,

@@ -19,7 +19,7 @@ import { showFailedAdd, toastUpdatedTrolley } from '../productToasts';
 import { tellAdded, tellRefusedAdd, tellTrouble } from './dealMessages';
 import { DealButton, DealProgress, DealTabs } from './dealWidgets';
 import { TrolleyButton } from './Footer';
-import { useParametersCount } from './useParametersCount';
+import { useParametersCount } from '@/app/services/useParametersCount';
 
 declare module '@/app/services/routes' {
   interface RouteParams {

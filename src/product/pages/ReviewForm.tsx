@@ -27,7 +27,7 @@ import type { ReviewSubmissionReply } from '../reviewRecords';
 import { reviewService } from '../reviewService';
 import { tellTrouble } from './dealMessages';
 import { FieldError, ReviewField, ReviewPictures, type ReviewTexts, StarRating, Title } from './reviewFields';
-import { useParametersCount } from './useParametersCount';
+import { useParametersCount } from '@/app/services/useParametersCount';
 
 export interface ReviewFormParams {
   product: CommerceProduct | BffItem | undefined;

@@ -27,7 +27,7 @@ export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: Dr
     page: whenOpened(() => import('@/account/pages/OnboardingAddress')),
   },
   Sorts: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/catalogue/pages/Sorts')),
   },
   CustomBottomSheet: {
     page: whenOpened(() => import('@/ui/CustomBottomSheet').then(({ CustomBottomSheet: page }) => ({ default: page }))),
