@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render } from '@testing-library/react-native';
-import { goBack, navigationRef } from '@/app/services/navigation';
+import { goBack, navigate, navigationRef } from '@/app/services/navigation';
 import { eNavPages } from '@/app/services/routes';
 import { authInstance } from '@/platform/api/clients';
 import { createNavigator } from '@/ui/shell/createNavigator';
@@ -66,6 +66,6 @@ test('who backs out of signing in does not get there later', () => {
   act(() => app.rerender(<App link={orders()} />));
   act(() => goBack());
   isUser.mockReturnValue(true);
-  act(() => navigationRef.navigate('PLP'));
+  act(() => navigate('PLP'));
   expect(stack()).toEqual(['Home', 'PLP']);
 });
