@@ -162,13 +162,46 @@ for (const version of ['current', 'older']) {
   });
 }
 
+test('what a guest began goes on after signing in', async ({ shopper }) => {
+  await shopper.open();
+  const heart = shopper.control(/^Add to wishlist: /).first();
+  const product = (await heart.getAttribute('aria-label'))!.replace('Add to wishlist: ', '');
+  await heart.click();
+  await shopper.tap('Sign in');
+  await shopper.fill('Email', 'second@telvo.example');
+  await shopper.tap('Sign in with OTP');
+  await fillPin(shopper);
+  await shopper.page.keyboard.press('Enter');
+  await expect(shopper.control(`Remove from wishlist: ${product}`).first()).toBeVisible();
+});
+
+for (const timezoneId of ['Pacific/Kiritimati', 'Pacific/Honolulu']) {
+  test.describe(timezoneId, () => {
+    test.use({ timezoneId });
+    test('a day of birth stays that day', async ({ shopper }) => {
+      await shopper.open();
+      await signIn(shopper, 'second@telvo.example');
+      await shopper.tap('Profile', 'link');
+      await shopper.tap('Personal details');
+      await shopper.tap('Date of Birth, 1988/04/17');
+      await shopper.page.locator('input[type=date]').fill('1985-12-05');
+      await shopper.tap('OK');
+      await shopper.tap('Save & exit');
+      await shopper.tap('Personal details');
+      await expect(shopper.control('Date of Birth, 1985/12/05')).toBeVisible();
+    });
+  });
+}
+
 test('details are changed, and not before they are known', async ({ shopper }) => {
   const { trouble } = shopper.shop.shop;
   await shopper.open();
   await signIn(shopper, 'second@telvo.example');
+  // A profile that fails to load is asked for again, and nobody is signed out for it.
+  trouble.fail(400, 2, '/users/current?');
   await shopper.tap('Profile', 'link');
   await shopper.sees('Pieter');
-  trouble.fail(400, 1, '/users/current');
+  trouble.fail(400, 1, '/users/current?');
   await shopper.tap('Personal details');
   await shopper.tap('Try again');
   await shopper.fill('*Name', 'Petrus');

@@ -1,4 +1,5 @@
 import type { OrderRecord, OrderSummary } from '@/orders/records';
+import { formatPrice } from '@/product/formatPrice';
 
 const CURRENT = ['awaiting_payment', 'in_progress'];
 const MOST_SHOWN = 5;
@@ -40,4 +41,7 @@ export function statusColour(statusValue: string): string {
 }
 
 /** Card numbers are stored with two leading zeros that the card itself doesn't have. */
-export const shownCardNumber = (customerId: string) => customerId.replace(/^00/, '');
+export const setId = (customerId: string) => customerId.replace(/^00/, '');
+
+/** An order may cost nothing, which a product never does. */
+export const formatAmount = (amount: number) => (amount ? formatPrice(amount) : '0');

@@ -1,6 +1,6 @@
 import type { OrderSummary } from '@/orders/records';
 import { type DetailsForm, isEditedName, isIdNumber, isMobileNumber, isWorthSaving } from './detailsRules';
-import { currentOrders, incompleteOrder, orderPictures, shownCardNumber, statusColour } from './profileOrders';
+import { currentOrders, incompleteOrder, orderPictures, setId, statusColour } from './profileOrders';
 
 const order = (code: string, statusValue: string, isRetryAllowed = false) =>
   ({ code, statusValue, isRetryAllowed }) as OrderSummary;
@@ -39,7 +39,7 @@ test('each product of an order has a picture or its place', () => {
 });
 
 test('card numbers lose one pair of zeros; a status has its colour', () => {
-  expect(['0010000001', '0000123', '1000'].map(shownCardNumber)).toEqual(['10000001', '00123', '1000']);
+  expect(['0010000001', '0000123', '1000'].map(setId)).toEqual(['10000001', '00123', '1000']);
   expect(['AWAITING_PAYMENT', 'cancelled', 'delivered'].map(statusColour)).toEqual(['#FF9900', '#EB5757', '#00A651']);
 });
 

@@ -64,7 +64,7 @@ export function InputView({
           maxLength={maxLength}
           keyboardType={keyboardType}
           blurOnSubmit={blurOnSubmit}
-          style={styles.field}
+          style={[styles.field, field.readOnly && styles.readOnly]}
         />
         {after}
       </View>
@@ -109,5 +109,6 @@ const styles = StyleSheet.create({
     fontSize: 16,
     color: colours.text,
   },
+  readOnly: { color: colours.textMuted },
   error: { marginLeft: 5, fontSize: 12, lineHeight: 20, color: colours.error },
 });

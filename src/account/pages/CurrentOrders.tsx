@@ -1,10 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { OrderSummary } from '@/orders/records';
-import { formatPrice } from '@/product/formatPrice';
 import { SectionedPager } from '@/ui/SectionedPager';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
-import { statusColour } from '../profileOrders';
+import { formatAmount, statusColour } from '../profileOrders';
 
 interface CurrentOrdersProps {
   orders: readonly OrderSummary[];
@@ -56,7 +55,7 @@ function CurrentOrder({ order, height, onOpen }: CurrentOrderProps) {
       </View>
       <Text style={styles.text}>{`Date: ${order.date}`}</Text>
       <View style={styles.line}>
-        <Text weight="700" style={styles.title}>{`R ${order.amount ? formatPrice(order.amount) : 0}`}</Text>
+        <Text weight="700" style={styles.title}>{`R ${formatAmount(order.amount)}`}</Text>
         <Text weight="700" style={[styles.text, { color: statusColour(order.statusValue) }]}>
           {order.status}
         </Text>

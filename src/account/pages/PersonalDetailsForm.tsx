@@ -41,12 +41,12 @@ export function PersonalDetailsForm({ details, originalDOB, onClose }: PersonalD
   });
   const { errors } = formState;
   const form = useWatch({ control }) as DetailsForm;
-  const [isPicking, setPicking] = useState(false);
-  const [isDateInvalid, setDateInvalid] = useState(false);
-  const [isSaving, setSaving] = useState(false);
+  const [showDatePicker, setShowDatePicker] = useState(false);
+  const [invalidDOB, setInvalidDOB] = useState(false);
+  const [loading, setLoading] = useState(false);
   const hasEditableDate = useFlag('isTitleAndDobChangesEnabled');
   const { mobileNumber: _, ...blocking } = errors;
-  const canSave = isWorthSaving(form, details, hasEditableDate) && !isDateInvalid && Object.keys(blocking).length === 0;
+  const canSave = isWorthSaving(form, details, hasEditableDate) && !invalidDOB && Object.keys(blocking).length === 0;
 
   useComponentMount(() => {
     if (details.mobileNumber) void trigger('mobileNumber');
@@ -55,12 +55,12 @@ export function PersonalDetailsForm({ details, originalDOB, onClose }: PersonalD
   const openCalendar = () => {
     firebaseAnalytics.logEvent('dob_picker');
     Keyboard.dismiss();
-    setPicking(true);
+    setShowDatePicker(true);
   };
   const closeCalendar = (dateOfBirth: string) => {
-    setPicking(false);
+    setShowDatePicker(false);
     setValue('dateOfBirth', dateOfBirth);
-    setDateInvalid(!isAdultBirthDate(dateOfBirth));
+    setInvalidDOB(!isAdultBirthDate(dateOfBirth));
   };
 
   const save = async () => {
@@ -71,10 +71,10 @@ export function PersonalDetailsForm({ details, originalDOB, onClose }: PersonalD
       return;
     }
     if (hasEditableDate && !birthDateOf(values.dateOfBirth)) {
-      setDateInvalid(true);
+      setInvalidDOB(true);
       return;
     }
-    setSaving(true);
+    setLoading(true);
     firebaseAnalytics.logEvent('update_user_details');
     try {
       const { data } = await ProfilePageService.updateUserInfo({
@@ -91,7 +91,7 @@ export function PersonalDetailsForm({ details, originalDOB, onClose }: PersonalD
     } catch (error) {
       console.error('Failed to save details:', masked(failedReplyOf(error)));
     }
-    setSaving(false);
+    setLoading(false);
   };
 
   const nameRule = (name: 'firstName' | 'lastName', word: string) => ({
@@ -171,17 +171,17 @@ export function PersonalDetailsForm({ details, originalDOB, onClose }: PersonalD
                 role="button"
                 aria-label={`Date of Birth, ${form.dateOfBirth}`}
                 onPress={openCalendar}
-                style={[styles.date, isDateInvalid && styles.invalid]}
+                style={[styles.date, invalidDOB && styles.invalid]}
               >
                 <Text style={styles.dateText}>{` ${form.dateOfBirth}`}</Text>
                 <Icons.CalendarDates width={22} height={22} />
               </Pressable>
-              {isDateInvalid && (
+              {invalidDOB && (
                 <Text role="alert" style={styles.error}>
                   Must be 18 years or older
                 </Text>
               )}
-              {isPicking && (
+              {showDatePicker && (
                 <DatePicker
                   title="Date of Birth"
                   value={birthDateOf(form.dateOfBirth) ?? new Date()}
@@ -215,7 +215,7 @@ export function PersonalDetailsForm({ details, originalDOB, onClose }: PersonalD
         <Button
           text="Save & exit"
           disabled={!canSave}
-          busy={isSaving}
+          busy={loading}
           onPress={() => void save()}
           style={styles.button}
         />

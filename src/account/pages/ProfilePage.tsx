@@ -1,9 +1,7 @@
-import { CommonActions } from '@react-navigation/native';
 import Constants from 'expo-constants';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import {
-  eNavPages,
   navigateToContactUs,
   navigateToEditDetails,
   navigateToFAQ,
@@ -13,7 +11,6 @@ import {
   navigateToOrderList,
   navigateToReturnsList,
   navigateToTandCs,
-  navigationRef,
 } from '@/app/services/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { deviceInfo } from '@/platform/device/deviceInfo';
@@ -25,7 +22,6 @@ import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { colours, spacing, textSizes, TOUCH_TARGET } from '@/ui/theme';
 import { useLogNameTaps } from '@/ui/useLogNameTaps';
-import { signOutShopper } from '../signOut';
 import { CurrentOrders } from './CurrentOrders';
 import { IncompleteOrderNotice } from './IncompleteOrderNotice';
 import { NotificationTab, ProfileCard, ProfileTab } from './ProfileCard';
@@ -61,17 +57,9 @@ async function openOutside(url: string) {
 
 /** Everything about the signed-in shopper's account, and the way out of it. */
 export default function ProfilePage() {
-  const { user, isLoading, orders, areOrdersLoading, incomplete, closeIncomplete, reload } = useProfile();
-  const [isSigningOut, setSigningOut] = useState(false);
+  const { profilePage, loading, orderList, loadingOrders, incomplete, signingOut, ...profile } = useProfile();
   const [tileHeight, setTileHeight] = useState(0);
   const countTap = useLogNameTaps();
-
-  const signOut = async () => {
-    setSigningOut(true);
-    const isDone = await signOutShopper();
-    setSigningOut(false);
-    if (isDone) navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name: eNavPages.Home }] }));
-  };
 
   const openOrder = (code: string) => {
     firebaseAnalytics.logEvent('view_selected_order');
@@ -80,7 +68,7 @@ export default function ProfilePage() {
 
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-      <StoreCard user={user} isLoading={isLoading} onRetry={reload} />
+      <StoreCard user={profilePage} isLoading={loading} onRetry={profile.reload} />
       <ProfileCard title="My Account">
         <ProfileTab
           text="Personal details"
@@ -104,13 +92,13 @@ export default function ProfilePage() {
         </ProfileTab>
       </ProfileCard>
       <ProfileCard title="My Orders">
-        {areOrdersLoading ? (
+        {loadingOrders ? (
           <ActivityIndicator color={colours.text} aria-label="Loading orders" style={styles.waiting} />
         ) : (
           <>
             <ProfileTab
               text="View orders"
-              bottom={orders.length > 0 ? 18 : 0}
+              bottom={orderList.length > 0 ? 18 : 0}
               setHeight={setTileHeight}
               onPressed={() => {
                 firebaseAnalytics.logEventWithFacebook('view_orders');
@@ -119,8 +107,8 @@ export default function ProfilePage() {
             >
               <Icons.Order {...ICON} />
             </ProfileTab>
-            {orders.length > 0 && (
-              <CurrentOrders orders={orders} height={tileHeight ? tileHeight + 8 : 105} onOpen={openOrder} />
+            {orderList.length > 0 && (
+              <CurrentOrders orders={orderList} height={tileHeight ? tileHeight + 8 : 105} onOpen={openOrder} />
             )}
           </>
         )}
@@ -187,12 +175,12 @@ export default function ProfilePage() {
       <Pressable
         role="button"
         aria-label="Sign out"
-        aria-busy={isSigningOut}
-        disabled={isSigningOut}
-        onPress={() => void signOut()}
+        aria-busy={signingOut}
+        disabled={signingOut}
+        onPress={() => void profile.signOut()}
         style={styles.signOut}
       >
-        {isSigningOut ? (
+        {signingOut ? (
           <ActivityIndicator size="small" color={colours.error} />
         ) : (
           <Text weight="700" style={styles.signOutText}>
@@ -225,9 +213,9 @@ export default function ProfilePage() {
       {incomplete && (
         <IncompleteOrderNotice
           {...incomplete}
-          onClose={closeIncomplete}
+          onClose={profile.closeIncomplete}
           onOpen={() => {
-            closeIncomplete();
+            profile.closeIncomplete();
             navigateToOrderDetails({ code: incomplete.code });
           }}
         />

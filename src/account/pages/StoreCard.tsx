@@ -5,7 +5,7 @@ import { SETTINGS } from '@/platform/settings';
 import { Button } from '@/ui/Button';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
-import { shownCardNumber } from '../profileOrders';
+import { setId } from '../profileOrders';
 import type { UserInfo } from '../userRecords';
 
 interface StoreCardProps {
@@ -16,7 +16,7 @@ interface StoreCardProps {
 
 /** The shopper's name and the card that they show in a store. */
 export function StoreCard({ user, isLoading, onRetry }: StoreCardProps) {
-  const number = shownCardNumber(user?.customerId ?? '');
+  const number = setId(user?.customerId ?? '');
   return (
     <View style={styles.panel}>
       <View style={styles.row}>

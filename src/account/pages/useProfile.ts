@@ -1,15 +1,17 @@
-import { useIsFocused } from '@react-navigation/native';
+import { CommonActions, useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { navigateToSignIn } from '@/app/services/navigation';
+import { canGoBack, eNavPages, goBack, navigateToSignIn, navigationRef } from '@/app/services/navigation';
 import { PaymentOptionsService } from '@/checkout/paymentSelectionService';
 import { OrderDetailService } from '@/orders/orderDetailsService';
 import { OrderListServiceInstance } from '@/orders/orderListService';
 import type { OrderSummary } from '@/orders/records';
 import { authInstance } from '@/platform/api/clients';
 import { keyValueStorage } from '@/platform/device/keyValueStorage';
+import { Identity } from '@/platform/identity';
 import { Insider } from '@/platform/insider';
 import { currentOrders, incompleteOrder, orderPictures } from '../profileOrders';
 import { ProfilePageService } from '../profileService';
+import { signOutShopper } from '../signOut';
 import type { UserInfo } from '../userRecords';
 import { normaliseUserDates } from '../userService';
 
@@ -18,20 +20,28 @@ const EXAMINED = 'Incomplete-code';
 const ORDERS_LOADED = 6;
 
 const orderDetails = new OrderDetailService();
+const identity = new Identity();
 
 /** The shopper's record and newest orders, loaded anew each time the page is shown. A guest signs in first. */
 export function useProfile() {
   const isFocused = useIsFocused();
-  const [user, setUser] = useState<UserInfo>();
-  const [isLoading, setLoading] = useState(true);
-  const [orders, setOrders] = useState<OrderSummary[]>([]);
-  const [areOrdersLoading, setOrdersLoading] = useState(true);
+  const [profilePage, setProfilePage] = useState<UserInfo>();
+  const [loading, setLoading] = useState(true);
+  const [orderList, setOrderList] = useState<OrderSummary[]>([]);
+  const [loadingOrders, setLoadingOrders] = useState(true);
   const [incomplete, setIncomplete] = useState<{ code: string; pictures: { uri?: string }[] }>();
+  const [signingOut, setSigningOut] = useState(false);
   const retries = useRef(3);
+  const isLeaving = useRef(false);
+  const wasAsked = useRef(false);
 
   const load = () => {
+    if (isLeaving.current) return;
     if (authInstance.isGuest) {
-      navigateToSignIn({ isPage: true });
+      // Who comes back without signing in has nothing to see here.
+      if (wasAsked.current && canGoBack()) goBack();
+      else navigateToSignIn({ isPage: true });
+      wasAsked.current = true;
       return;
     }
     void loadUser();
@@ -39,11 +49,13 @@ export function useProfile() {
   };
 
   const loadUser = async () => {
+    const isWanted = identity.remember();
     try {
       const { data } = await ProfilePageService.getProfile();
+      if (!isWanted()) return;
       Insider.loginCurrentUser(data);
       PaymentOptionsService.loadPaymentOptions().catch(() => undefined);
-      setUser(normaliseUserDates(data));
+      setProfilePage(normaliseUserDates(data));
     } catch {
       if (retries.current > 0) {
         retries.current -= 1;
@@ -57,9 +69,9 @@ export function useProfile() {
   const loadOrders = async () => {
     const examined = await keyValueStorage.getItem(EXAMINED).catch(() => null);
     const newest = await OrderListServiceInstance.getOrders(0, ORDERS_LOADED).catch(() => undefined);
-    setOrdersLoading(false);
+    setLoadingOrders(false);
     if (!newest?.[0]) return;
-    setOrders(currentOrders(newest));
+    setOrderList(currentOrders(newest));
     keyValueStorage.setItem(EXAMINED, newest[0].code).catch(() => undefined);
     const code = incompleteOrder(newest, examined)?.code;
     if (!code) return;
@@ -68,17 +80,29 @@ export function useProfile() {
     if (details) setIncomplete((shown) => shown && { code, pictures: orderPictures(details.data) });
   };
 
+  const signOut = async () => {
+    if (isLeaving.current) return;
+    isLeaving.current = true;
+    setSigningOut(true);
+    const isDone = await signOutShopper();
+    setSigningOut(false);
+    isLeaving.current = isDone;
+    if (isDone) navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name: eNavPages.Home }] }));
+  };
+
   const onFocus = useEffectEvent(load);
   useEffect(() => {
     if (isFocused) onFocus();
   }, [isFocused]);
 
   return {
-    user,
-    isLoading,
-    orders,
-    areOrdersLoading,
+    profilePage,
+    loading,
+    orderList,
+    loadingOrders,
     incomplete,
+    signingOut,
+    signOut,
     closeIncomplete: () => setIncomplete(undefined),
     reload: () => {
       setLoading(true);

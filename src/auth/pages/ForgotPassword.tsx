@@ -75,8 +75,8 @@ export default function ForgotPassword({ navigation, route }: PageProps<'ForgotP
     return true;
   });
 
-  const sendPin = async (isResendOtp: boolean) => {
-    const retry = () => void sendPin(isResendOtp);
+  const sendOTP = async (isResendOtp: boolean) => {
+    const retry = () => void sendOTP(isResendOtp);
     const service = new ForgotPasswordService();
     setBusy('sending');
     setValue('otp', '');
@@ -132,7 +132,7 @@ export default function ForgotPassword({ navigation, route }: PageProps<'ForgotP
     });
   };
 
-  const sendLinkPin = async () => {
+  const sendOTPToLinkCard = async () => {
     const { otpIndicator = 'C' } = params;
     setBusy('sending');
     try {
@@ -146,13 +146,13 @@ export default function ForgotPassword({ navigation, route }: PageProps<'ForgotP
         restart();
       } else {
         reportLinkError(data.message);
-        offerRetry({ message: data.message || SEND_FAILED, text: 'Retry', retry: () => void sendLinkPin() });
+        offerRetry({ message: data.message || SEND_FAILED, text: 'Retry', retry: () => void sendOTPToLinkCard() });
       }
     } catch (error) {
       debugAnswer('Send PIN for a card', error);
       const reason = firstServerError(error)?.message;
       if (reason) reportLinkError(reason);
-      offerRetry({ message: SEND_FAILED, text: 'Retry', retry: () => void sendLinkPin() });
+      offerRetry({ message: SEND_FAILED, text: 'Retry', retry: () => void sendOTPToLinkCard() });
     }
     setBusy(undefined);
   };
@@ -166,7 +166,7 @@ export default function ForgotPassword({ navigation, route }: PageProps<'ForgotP
     offerRetry({ message: 'An error occurred while attempting to validate the OTP', text: 'Retry', retry });
   };
 
-  const validatePin = async () => {
+  const validateOTP = async () => {
     const otp = getValues('otp');
     const service = new ForgotPasswordService();
     setBusy('verifying');
@@ -184,12 +184,12 @@ export default function ForgotPassword({ navigation, route }: PageProps<'ForgotP
         refusePin(data);
       }
     } catch (error) {
-      failPin(error, () => void validatePin());
+      failPin(error, () => void validateOTP());
     }
     setBusy(undefined);
   };
 
-  const linkCard = async () => {
+  const registerWithLinkCard = async () => {
     const { dateOfBirth, titleCode, firstName, lastName, otpIndicator, notificationFlag = false } = params;
     setBusy('verifying');
     try {
@@ -222,20 +222,20 @@ export default function ForgotPassword({ navigation, route }: PageProps<'ForgotP
       refusePin(data);
     } catch (error) {
       reportLinkError((error as Partial<Error>).message);
-      failPin(error, () => void linkCard());
+      failPin(error, () => void registerWithLinkCard());
     }
     setBusy(undefined);
   };
 
   const verify = () => {
     if (getValues('otp') === '') setError('otp', { message: MISSING_PIN });
-    else void (isLinking ? linkCard() : validatePin());
+    else void (isLinking ? registerWithLinkCard() : validateOTP());
   };
 
   const failChange = (text = 'An error occurred while attempting to change your password') =>
-    offerRetry({ message: text, text: 'Retry', retry: () => void changePassword() });
+    offerRetry({ message: text, text: 'Retry', retry: () => void resetPassword() });
 
-  const changePassword = async () => {
+  const resetPassword = async () => {
     const { password: pwd, confirmation: checkPwd } = getValues();
     setBusy('verifying');
     if (pwd !== changedTo) {
@@ -298,7 +298,7 @@ export default function ForgotPassword({ navigation, route }: PageProps<'ForgotP
               isSms={isSms}
               onChoose={setSms}
               isBusy={busy === 'sending'}
-              onSend={() => void sendPin(false)}
+              onSend={() => void sendOTP(false)}
             />
           )}
           {step === PIN && (
@@ -309,14 +309,14 @@ export default function ForgotPassword({ navigation, route }: PageProps<'ForgotP
               busy={busy}
               onEdited={(text) => (text === '' ? setError('otp', { message: MISSING_PIN }) : clearErrors('otp'))}
               onVerify={verify}
-              onResend={() => void (isLinking ? sendLinkPin() : sendPin(true))}
+              onResend={() => void (isLinking ? sendOTPToLinkCard() : sendOTP(true))}
             />
           )}
           {step === NEW_PASSWORD && (
             <NewPasswordStep
               {...{ control, trigger, clearErrors, email }}
               isBusy={busy === 'verifying'}
-              onReset={() => void changePassword()}
+              onReset={() => void resetPassword()}
             />
           )}
           {step === DONE && <DoneStep onContinue={() => closePages(navigation)} />}

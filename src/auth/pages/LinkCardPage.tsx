@@ -38,10 +38,12 @@ export default function LinkCardPage({ navigation, route }: PageProps<'LinkCard'
   const isOnline = isOnlineUser(card);
   const isReset = !canLink || isOnline;
 
+  const getActiveEmailID = () => card?.otpEmail || customerDetails.emailId;
+
   const redirectToForgotPassword = () =>
     navigateToForgotPassword({
       activePage: 0,
-      email: card?.otpEmail || customerDetails.emailId,
+      email: getActiveEmailID(),
       cardNumber,
       isFromLinkFlow: false,
     });
@@ -82,19 +84,23 @@ export default function LinkCardPage({ navigation, route }: PageProps<'LinkCard'
       negativeJourneyPopUp('LINK', data.message);
       return;
     }
+    redirectToOTPFlow(data.message);
+  };
+
+  const redirectToOTPFlow = (message?: string) => {
     const { birthDate, titleCode, firstName, lastName } = customerDetails;
     navigateToForgotPassword({
       activePage: 1,
       email: emailId,
       cardNumber,
       isFromLinkFlow: true,
-      message: data.message,
+      message,
       dateOfBirth: birthDate,
       titleCode,
       firstName,
       lastName,
       phoneNumber,
-      otpIndicator: indicator,
+      otpIndicator: card?.otpIndicator,
       notificationFlag,
     });
   };

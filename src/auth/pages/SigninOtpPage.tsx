@@ -32,6 +32,7 @@ export default function SigninOtpPage({ navigation, route }: PageProps<'SigninOt
   const [maskedMobile, setMaskedMobile] = useState(registeredMaskedMobileNo);
   const [secondsLeft, restart] = useCountdown(PIN_SECONDS);
   const isRefused = formState.errors.otp !== undefined;
+  const canSend = otp !== '' && !isRefused && busy === undefined;
   const complain = (message = MISSING) => setError('otp', { message });
 
   useComponentMount(() => firebaseAnalytics.logEvent('start_sign_in'));
@@ -109,6 +110,10 @@ export default function SigninOtpPage({ navigation, route }: PageProps<'SigninOt
           keyboardType="number-pad"
           autoComplete="one-time-code"
           onEdited={(text) => (text === '' ? complain() : clearErrors())}
+          blurOnSubmit
+          onSubmitEditing={() => {
+            if (canSend) void check();
+          }}
         />
         {secondsLeft > 0 ? (
           <View style={styles.row}>
@@ -128,7 +133,7 @@ export default function SigninOtpPage({ navigation, route }: PageProps<'SigninOt
         )}
         <Button
           text="Sign in"
-          disabled={otp === '' || isRefused || busy !== undefined}
+          disabled={!canSend}
           busy={busy === 'checking'}
           onPress={() => void check()}
           style={formStyles.button}

@@ -79,6 +79,10 @@ export function PinStep({ control, explanation, secondsLeft, busy, onEdited, onV
         autoComplete="one-time-code"
         autoFocus
         onEdited={onEdited}
+        blurOnSubmit
+        onSubmitEditing={() => {
+          if (!errors.otp && !busy) onVerify();
+        }}
       />
       <Button
         text="Verify"
