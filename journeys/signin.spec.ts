@@ -212,6 +212,10 @@ test('details are changed, and not before they are known', async ({ shopper }) =
 test('who signs out leaves nothing for the next one', async ({ shopper }) => {
   await shopper.open();
   await signIn(shopper, 'shopper@telvo.example');
+  await shopper.tap(/^Add to trolley: /);
+  await shopper.tap(/^Add to trolley, R/);
+  await shopper.tap(/^Add to wishlist: /);
+  await expect(shopper.control(/^Remove from wishlist: /).first()).toBeVisible();
   await shopper.tap('Profile', 'link');
   await shopper.sees('Incomplete order');
   await shopper.tap('No thanks');
@@ -222,6 +226,11 @@ test('who signs out leaves nothing for the next one', async ({ shopper }) => {
   expect(records).not.toMatch(/Thandi|shopper@|10000001/);
 
   await signIn(shopper, 'second@telvo.example');
+  await expect(shopper.control(/^Add to wishlist: /).first()).toBeVisible();
+  await expect(shopper.control(/^Remove from wishlist: /)).toHaveCount(0);
+  await shopper.tap('Trolley', 'tab');
+  await shopper.sees(/trolley is empty/i);
+  await shopper.tap('Back');
   await shopper.tap('Profile', 'link');
   await shopper.sees('Pieter', '10000002');
   await shopper.seesNo(/Thandi|10000001|My current order/);

@@ -1,8 +1,8 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render } from '@testing-library/react-native';
-import { createNavigator } from '@/ui/shell/createNavigator';
-import { goBack, navigationRef, type PageProps } from './navigation';
-import { closePages, useGoBack } from './pageSteps';
+import { createNavigator } from './createNavigator';
+import { goBack, navigationRef, type PageProps } from '@/app/services/navigation';
+import { closePages, useGoBack } from '@/app/services/pageSteps';
 
 const Stack = createNavigator();
 const Plain = () => null;
