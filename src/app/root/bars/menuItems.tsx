@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { eNavPages, type ParamsOf, type RouteName } from '@/app/services/routes';
 import { cartService } from '@/cart/cartService';
 import { categoryService } from '@/catalogue/categoryService';
+import { notificationsService } from '@/notifications/notificationsService';
 import { useSubject } from '@/platform/useSubject';
 import { Badge } from '@/ui/Badge';
 import type { Icon } from '@/ui/icons/icon';
@@ -35,6 +36,10 @@ function CartMenuButton({ icon }: { icon: Icon }) {
   return <CountedIcon icon={icon} count={useSubject(cartService.cartBadge$)} />;
 }
 
+function NotificationMenuButton({ icon }: { icon: Icon }) {
+  return <CountedIcon icon={icon} count={useSubject(notificationsService.count$)} />;
+}
+
 const visibleItems = (lists: WishlistsResponse | null) =>
   lists?.allWishLists?.reduce((sum, { visibleCount }) => sum + visibleCount, 0);
 
@@ -64,7 +69,7 @@ export const NavigationBarDefaultItems: readonly NavigationBarItem[] = [
   {
     name: 'Notifications',
     route: eNavPages.Notifications,
-    onSelectionChanged: (isSelected) => (isSelected ? <Icons.BellActive color="#111" /> : <Icons.Bell color="#111" />),
+    onSelectionChanged: (isSelected) => <NotificationMenuButton icon={isSelected ? Icons.BellActive : Icons.Bell} />,
   },
   {
     name: 'Wishlist',

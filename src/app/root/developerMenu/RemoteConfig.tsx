@@ -22,7 +22,7 @@ export function RemoteConfig() {
   const entries = Object.entries(values as Record<string, RemoteValue | undefined>);
   return (
     <DebugAccordion headerText="Remote Config">
-      {firebaseRemoteConfig && <Line>Firebase Remote config enabled</Line>}
+      {firebaseRemoteConfig && <Line>Firebase Remote Config enabled</Line>}
       <ScrollView horizontal>
         <View>
           {entries.map(
