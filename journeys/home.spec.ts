@@ -1,0 +1,87 @@
+import { expect, type Shopper, test } from './support';
+
+interface AnalyticsRecord {
+  event?: string;
+  parameters?: { screen_name?: string };
+}
+
+/** The pages that analytics were told of, by their names. */
+const pagesSeen = ({ shop }: Shopper) =>
+  (shop.shop.outside.records('analytics') as readonly AnalyticsRecord[])
+    .filter(({ event }) => event === 'screen_view')
+    .map(({ parameters }) => parameters?.screen_name);
+
+const opens = (shopper: Shopper, page: string) => expect.poll(() => pagesSeen(shopper)).toContain(page);
+
+/** Scrolls down until it is there: the page brings more as its end comes near. */
+async function find(shopper: Shopper, name: string) {
+  const wanted = shopper.control(name, 'link').first();
+  await shopper.page.mouse.move(200, 600);
+  await expect(async () => {
+    if ((await wanted.count()) === 0) await shopper.page.mouse.wheel(0, 500);
+    await expect(wanted).toBeVisible({ timeout: 200 });
+  }).toPass();
+  return wanted;
+}
+
+test('every kind of content leads where its link says', async ({ shopper }) => {
+  await shopper.open();
+  for (const [name, page, words] of [
+    ['Month-end madness', 'Banner name: Month-end madness', 'Prices cut until Sunday, while stocks last'],
+    ['Groceries', 'C1 > Groceries'],
+    ['See all: Month-end deals', 'Banner name: Month-end deals'],
+    ['Good boy!', 'Banner name: Good boy!'],
+    ['Back to school', 'Banner name: Back to school', 'Pens and pencils'],
+    ['Crisp in minutes', 'Banner name: Crisp in minutes'],
+  ] as const) {
+    await (await find(shopper, name)).click();
+    await opens(shopper, page);
+    if (words) await shopper.sees(words);
+    await shopper.page.goBack();
+    await expect(shopper.control('Home', 'tab')).toHaveAttribute('aria-selected', 'true');
+  }
+});
+
+test('a content page leads on by its chips, and a missing one leads back', async ({ shopper }) => {
+  await shopper.open();
+  await shopper.tap('Month-end madness', 'link');
+  await shopper.tap('Braai season', 'link');
+  await shopper.sees('First the fire, then the salad. Here is everything for both.');
+  await expect(shopper.control('Braai season', 'link')).toHaveAttribute('aria-current', 'page');
+  shopper.shop.shop.trouble.fail(404, 1, '/cms/pages');
+  await shopper.tap('Lights on', 'link');
+  await shopper.sees('Page not found');
+  await shopper.tap('Take me back', 'link');
+  await shopper.sees('First the fire, then the salad. Here is everything for both.');
+});
+
+test('a heart fills at once and stays; a guest signs in first', async ({ shopper }) => {
+  await shopper.isSignedIn();
+  await shopper.open();
+  const heart = shopper.control(/^Add to wishlist/).first();
+  const name = (await heart.getAttribute('aria-label'))!.replace('Add to', '');
+  await heart.click();
+  await expect(shopper.control(`Remove from${name}`)).toBeVisible();
+  await shopper.page.reload();
+  await expect(shopper.control(`Remove from${name}`)).toBeVisible();
+  await shopper.tap(`Remove from${name}`);
+  await expect(shopper.control(`Add to${name}`)).toBeVisible();
+});
+
+test('without an answer the page says so, and comes when it is asked for again', async ({ shopper }) => {
+  const { trouble } = shopper.shop.shop;
+  trouble.fail(400, 9, '/cms/pages');
+  await shopper.open();
+  await shopper.sees('Ooops!');
+  trouble.heal();
+  await shopper.tap('Try again');
+  await shopper.sees('Top sellers in your area');
+});
+
+test('what was looked at shows up on the home page', async ({ shopper }) => {
+  await shopper.open();
+  await shopper.seesNo('Recently Viewed');
+  await shopper.tap(/, R \d/, 'link');
+  await shopper.tap('Back');
+  await shopper.sees('Recently Viewed');
+});
