@@ -26,14 +26,6 @@ const DETAILS = {
 export const accountRoom: Room = (app, shop) => {
   const accounts = shop.state.of(accountsSlice);
 
-  for (const [path, [title, text]] of Object.entries(GROUP_PAGES)) {
-    app.get(path, async (_request, reply) =>
-      reply
-        .type('text/html; charset=utf-8')
-        .send(`<!doctype html><meta name="viewport" content="width=device-width"><h1>${title}</h1><p>${text}</p>`),
-    );
-  }
-
   app.get('/telhybris/v2/telvo/users/current', async (request) => profile(shop.access.shopper(request)));
 
   app.post<{ Body: Values | undefined }>('/telhybris/v2/telvo/users/current', async (request) => {
@@ -75,12 +67,6 @@ export const accountRoom: Room = (app, shop) => {
     },
   );
 };
-
-/** Pages of the group's own web host, which the app only leads to. */
-const GROUP_PAGES = {
-  '/privacy-policy-2/': ['Privacy policy', 'What you tell the shop stays with the shop.'],
-  '/za/brennard/intake': ['Data privacy request', 'Ask here for your account and your data to be removed.'],
-} as const;
 
 function profile(account: Account) {
   const { id, email, firstName, lastName, titleCode, mobileNumber, idNumber, dateOfBirth } = account;

@@ -36,6 +36,14 @@ const PAGES: Readonly<Record<string, string>> = {
     `<p>We keep what we need to bring you your orders: your name, your addresses and what you bought.</p>
 <p>We never sell it. You can ask us for a copy, or to delete it, at any time.</p>`,
   ),
+  '/za/brennard/intake': page(
+    'Data privacy request',
+    `<form onsubmit="event.preventDefault(); this.outerHTML = '<p>Thank you. We will confirm your request by e-mail.</p>'">
+  <label>E-mail <input type="email" required></label>
+  <label>Your request <select><option>Remove my account and my data<option>Send me a copy of my data</select></label>
+  <button>Send</button>
+</form>`,
+  ),
   '/survey': page(
     'How did we do?',
     `${done}<p>Tell us about your last order.</p>

@@ -52,8 +52,6 @@ export interface Settings {
   /** Where most shoppers have their e-mail: an address that names the provider must end in its domain. */
   webmailProvider: string;
   webmailDomain: string;
-  /** The web host of the group that the shop belongs to, with its privacy policy; without a "/" at its end. */
-  groupWebUrl: string;
   /** The host of the form with which a customer asks for their data to be removed. */
   privacyRequestUrl: string;
   /** The chain's name as its legal texts write it. */
@@ -123,7 +121,6 @@ export const SETTINGS: Settings = {
   marketingAppId: page.marketingAppId ?? process.env.EXPO_PUBLIC_MARKETING_APP_ID ?? 'telvo-local',
   webmailProvider: page.webmailProvider ?? process.env.EXPO_PUBLIC_WEBMAIL_PROVIDER ?? 'gmail',
   webmailDomain: page.webmailDomain ?? process.env.EXPO_PUBLIC_WEBMAIL_DOMAIN ?? 'gmail.com',
-  groupWebUrl: page.groupWebUrl ?? process.env.EXPO_PUBLIC_GROUP_WEB_URL ?? shopUrl,
   privacyRequestUrl: page.privacyRequestUrl ?? process.env.EXPO_PUBLIC_PRIVACY_REQUEST_URL ?? shopUrl,
   brandName: page.brandName ?? process.env.EXPO_PUBLIC_BRAND_NAME ?? 'Telvo',
   customerCareEmail: page.customerCareEmail ?? process.env.EXPO_PUBLIC_CUSTOMER_CARE_EMAIL ?? 'care@telvo.example',

@@ -201,7 +201,7 @@ export default function ProfilePage() {
         <Button
           look="text"
           text="Privacy Policy"
-          onPress={() => navigateToContactUs({ url: `${SETTINGS.groupWebUrl}/privacy-policy-2/`, padding: 0 })}
+          onPress={() => navigateToContactUs({ url: `${SETTINGS.groupSiteUrl}/privacy-policy-2/`, padding: 0 })}
           textStyle={styles.link}
         />
         <Text style={styles.text}> | </Text>

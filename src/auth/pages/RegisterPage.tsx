@@ -200,7 +200,7 @@ export default function RegisterPage({ navigation }: PageProps<'Register'>) {
           <Button
             look="text"
             text="Privacy Policy"
-            onPress={() => navigateToContactUs({ url: `${SETTINGS.groupWebUrl}/privacy-policy-2/`, padding: 0 })}
+            onPress={() => navigateToContactUs({ url: `${SETTINGS.groupSiteUrl}/privacy-policy-2/`, padding: 0 })}
             style={styles.link}
             textStyle={styles.linkText}
           />

@@ -25,7 +25,7 @@ export function MergeDrawer({ visible, onClose }: { visible: boolean; onClose: (
           <Text
             weight="700"
             role="link"
-            onPress={() => navigateToContactUs({ url: `${SETTINGS.groupWebUrl}/privacy-policy-2/`, padding: 0 })}
+            onPress={() => navigateToContactUs({ url: `${SETTINGS.groupSiteUrl}/privacy-policy-2/`, padding: 0 })}
           >
             Privacy Policy
           </Text>
