@@ -1,0 +1,122 @@
+import { TEST_PASSWORD } from '../shop/accounts';
+import { specialCode } from '../shop/range/specialCases';
+import { wishlistsSlice } from '../shop/rooms/wishlist';
+import { expect, type Shopper, test } from './support';
+
+const SHOPPER = '0010000001';
+
+type Page = 'sheet' | 'commerce sheet' | 'full page';
+
+/** What the shop has a product open as. */
+function choosePage({ shop: { shop } }: Shopper, page: Page) {
+  shop.testers.turn('remoteConfig', {
+    isNewPDPEnabled: page !== 'commerce sheet',
+    isFullPagePDPEnabled: page === 'full page',
+  });
+}
+
+const openProduct = (shopper: Shopper, name: Parameters<typeof specialCode>[0]) =>
+  shopper.open(`/p/${specialCode(name)}`);
+
+const trolleys = ({ shop: { shop } }: Shopper) =>
+  Object.values(shop.carts.all).map(({ lines }) => lines.map(({ quantity }) => quantity));
+
+const reported = ({ shop: { shop } }: Shopper, name: string) =>
+  (shop.outside.records('analytics') as { event?: string }[]).filter(({ event }) => event === name);
+
+for (const page of ['sheet', 'commerce sheet', 'full page'] as const) {
+  test(`from a tile into the trolley: ${page}`, async ({ shopper }) => {
+    choosePage(shopper, page);
+    await shopper.open();
+    await shopper.tap(/, R [\d,.]+/, 'link');
+    const add = shopper.control(/^Add to trolley, R/);
+    const priceOf = async () => Number((await add.getAttribute('aria-label'))?.replace(/[^\d.]/g, ''));
+    await expect(add).toBeEnabled();
+    const price = await priceOf();
+    await shopper.tap('Increase quantity');
+    await shopper.tap('Increase quantity');
+    await expect.poll(priceOf).toBeCloseTo(3 * price);
+    await add.click();
+    await shopper.sees('Added to trolley');
+    await expect.poll(() => trolleys(shopper)).toEqual([[3]]);
+    // The sheet closes; a page of its own stays.
+    await expect(add).toHaveCount(page === 'full page' ? 1 : 0);
+    if (page === 'full page') await expect(shopper.control('Trolley, 3 items')).toBeVisible();
+    else await expect(shopper.control('Trolley', 'tab')).toHaveText(/3/);
+    // One for each quantity that was shown.
+    await expect.poll(() => reported(shopper, 'view_item').length).toBe(3);
+    await expect.poll(() => reported(shopper, 'add_to_cart').length).toBe(1);
+  });
+}
+
+test('a coupon is copied, and its section closes and opens', async ({ shopper }) => {
+  choosePage(shopper, 'sheet');
+  await shopper.page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await openProduct(shopper, 'coupon');
+  await shopper.tap(/^Copy code TECH300/);
+  await shopper.sees('Copied to clipboard');
+  expect(await shopper.page.evaluate(() => navigator.clipboard.readText())).toBe('TECH300');
+  const section = shopper.control('Your available coupons');
+  await section.click();
+  await expect(section).toHaveAttribute('aria-expanded', 'false');
+  await expect(shopper.control(/^Copy code/)).toHaveCount(0);
+  await section.click();
+  await expect(shopper.control(/^Copy code/)).toHaveCount(2);
+});
+
+test('reviews come by fives until there are no more', async ({ shopper }) => {
+  choosePage(shopper, 'sheet');
+  await openProduct(shopper, 'multiBuy');
+  const more = shopper.control('Load more reviews');
+  const reviews = shopper.page.getByText(/^\d+\/\d+\/20\d\d$/);
+  await expect(reviews).toHaveCount(3);
+  const count = Number((await shopper.text(/^\(\d+ reviews\)$/).innerText()).replace(/\D/g, ''));
+  for (let shown = 8; (await more.count()) > 0; shown += 5) {
+    await more.click();
+    await expect(reviews).toHaveCount(Math.min(shown, count));
+  }
+  await expect(reviews).toHaveCount(count);
+});
+
+test('another size brings its own price; when it does not come, the shown one stays', async ({ shopper }) => {
+  choosePage(shopper, 'sheet');
+  await openProduct(shopper, 'variants');
+  const add = shopper.control(/^Add to trolley, R/);
+  await shopper.tap('Increase quantity');
+  const before = await add.getAttribute('aria-label');
+  shopper.shop.shop.trouble.fail(500, 1, 'graphql/Items');
+  await shopper.tap('5 kg', 'radio');
+  await expect(shopper.control('10 kg', 'radio')).toBeChecked();
+  await expect(add).toHaveAttribute('aria-label', before!);
+
+  await shopper.tap('5 kg', 'radio');
+  await expect(shopper.control('5 kg', 'radio')).toBeChecked();
+  await expect(shopper.page.getByLabel('Quantity 2')).toBeVisible();
+  await expect(add).not.toHaveAttribute('aria-label', before!);
+});
+
+test("a guest's tap on a heart adds the product after signing in, and never removes it", async ({ shopper }) => {
+  choosePage(shopper, 'sheet');
+  const { state } = shopper.shop.shop;
+  const kept = () => state.of(wishlistsSlice).byCustomer[SHOPPER]?.map(({ codes }) => codes);
+  for (const codes of [[], [specialCode('onPromotion')]]) {
+    state.of(wishlistsSlice).byCustomer[SHOPPER] = [{ name: 'Wish list', codes, createdAt: 0, isDefault: true }];
+    await openProduct(shopper, 'onPromotion');
+    await shopper.tap('Add to wishlist');
+    await shopper.enterAccount('shopper@telvo.example', TEST_PASSWORD);
+    // Signed in, and back on the page below.
+    await shopper.seesNo('Continue');
+    await expect.poll(kept).toEqual([[specialCode('onPromotion')]]);
+    await shopper.page.evaluate(() => localStorage.clear());
+  }
+});
+
+test('a product that is not there leads back', async ({ shopper }) => {
+  for (const page of ['sheet', 'full page'] as const) {
+    choosePage(shopper, page);
+    await shopper.open('/p/000');
+    await shopper.sees('Product not found');
+    await shopper.tap('Take me back');
+    await shopper.seesNo('Product not found');
+  }
+});
