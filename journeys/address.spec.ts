@@ -10,6 +10,25 @@ async function fillAddress(shopper: Shopper, fields: Record<string, string>) {
   for (const [label, value] of Object.entries(fields)) await shopper.fill(label, value);
 }
 
+async function findAddress(shopper: Shopper) {
+  await shopper.tap('Search for address');
+  await shopper.page.getByPlaceholder('Search for address').fill(' 5 church street glen ');
+  await shopper.tap(/^5 Church Street, Glenwood/);
+  await expect(shopper.page.getByLabel('My Suburb')).toHaveValue('Glenwood');
+  await shopper.fill('Address Name', 'Home');
+}
+
+/** The phone has no room for the next address. */
+const fillUpStorage = (shopper: Shopper) =>
+  shopper.page.evaluate(() => {
+    const { setItem } = Storage.prototype;
+    Storage.prototype.setItem = function (key, value) {
+      if (!key.includes('onboarding.address')) return setItem.call(this, key, value);
+      Storage.prototype.setItem = setItem;
+      throw new Error('No room left');
+    };
+  });
+
 test.describe('on the first start', () => {
   test.beforeEach(({ shopper }) => shopper.getNewPhone());
 
@@ -45,13 +64,14 @@ test.describe('on the first start', () => {
 
     await shopper.tap('Enter address manually');
     await expect(shopper.control('Save and continue')).toBeDisabled();
-    await shopper.tap('Search for address');
-    await shopper.page.getByPlaceholder('Search for address').fill(' 5 church street glen ');
-    await shopper.tap(/^5 Church Street, Glenwood/);
-    await expect(shopper.page.getByLabel('My Suburb')).toHaveValue('Glenwood');
-    await shopper.fill('Address Name', 'Home');
+    await findAddress(shopper);
+    await fillUpStorage(shopper);
     await shopper.tap('Save and continue');
-    await shopper.sees('Saving address');
+    await shopper.sees('Saving address', 'An error occurred', /Get order and/);
+    await shopper.page.goBack();
+    await shopper.tap('Enter address manually');
+    await findAddress(shopper);
+    await shopper.tap('Save and continue');
     await shopper.seesNo('Saving address');
     await shopper.tap('Maybe later');
 

@@ -1,5 +1,6 @@
 import { lazy, type ReactNode, Suspense, useState } from 'react';
 import { View } from 'react-native';
+import { authInstance } from '@/platform/api/clients';
 import { useUser } from '@/platform/api/userHooks';
 import { useComponentMount } from '@/platform/appHooks';
 import { TeachingTip } from '@/ui/TeachingTip';
@@ -16,6 +17,13 @@ const EMPTY = 'Please enter an address';
 const ADD = 'Add an address';
 
 const tellFailure = () => toastService.notify({ text: 'An error occurred', hapticSuccess: false });
+
+/** Tells the id that the platform gave the address. Whoever is signed in has it in the profile, and the trolley goes there. */
+async function keep(address: GuestAddress): Promise<string | undefined> {
+  await onboardingService.saveAddress(address);
+  if (!authInstance.isUser || address.autoDetectedAddress) return onboardingService.currentAddress?.addressId;
+  return (await onboardingService.saveAddressToProfile(true))?.addressId;
+}
 
 /** Where the shopper's things go to: the address of the profile, or what the phone keeps for a guest. */
 export function OnboardingAddressBar(props: AddressBarProps) {
@@ -47,8 +55,8 @@ export function OnboardingAddressBar(props: AddressBarProps) {
         </TeachingTip>
       )}
       onSave={(address) => {
-        // The shopper has seen it: it may go into the profile later.
-        onboardingService.saveAddress({ ...address, autoDetectedAddress: false }).catch(tellFailure);
+        // The shopper has seen it: it may go into the profile.
+        keep({ ...address, autoDetectedAddress: false }).catch(tellFailure);
       }}
     />
   );
@@ -81,10 +89,7 @@ export function OnboardingStaticAddressBar(props: OnboardingStaticAddressBarProp
       bar={bar}
       guest={guest}
       onSave={(address) => {
-        onboardingService.saveAddress({ ...address }).then(() => {
-          const addressId = onboardingService.currentAddress?.addressId;
-          if (addressId) onSave?.(addressId);
-        }, tellFailure);
+        keep({ ...address }).then((addressId) => addressId && onSave?.(addressId), tellFailure);
       }}
     />
   );

@@ -16,7 +16,7 @@ export async function runLaunchFlow(readUser: () => UserInfo | undefined): Promi
   if (result === 'error') tellOfMissingLocation();
   if (result === 'denied') await estimateFromNetwork().catch(() => undefined);
   await askForNotifications(readUser()).catch(() => undefined);
-  await onboardingService.onBoarded();
+  await onboardingService.onBoarded().catch(() => undefined);
 }
 
 export function tellOfMissingLocation(): void {

@@ -38,7 +38,7 @@ import {
   withOwnCoordinates,
 } from './addressForm';
 import { AddressInput } from './AddressInput';
-import { type SaveOutcome, saveLicenceAddress, saveProfileAddress } from './saveAddress';
+import { NO_ANSWER, type SaveOutcome, saveLicenceAddress, saveProfileAddress } from './saveAddress';
 import { useFieldInSight } from './useFieldInSight';
 
 type Page = PageProps<'Address'>;
@@ -133,7 +133,7 @@ export default function AddressPage(props: AddressPageProps) {
     dispatch({ type: 'submitLoading', data: false });
     if (outcome.kind === 'refused') {
       setFieldErrors((messages) => ({ ...messages, ...outcome.messages }));
-      if (outcome.text !== undefined) showAlert({ title: outcome.text });
+      if (outcome.text !== undefined) showAlert({ title: outcome.text || NO_ANSWER });
     } else if (outcome.kind === 'failed') {
       toastService.notify({ text: 'Failed to add address', minorPadding: false, hapticSuccess: false });
     } else {

@@ -41,7 +41,7 @@ export default function OnboardingPage() {
   });
 
   const endAfterLastPage = ({ index, lastIndex, looping }: IndexChange) => {
-    if (!looping && index === lastIndex && index !== 0) void onboardingService.onBoarded();
+    if (!looping && index === lastIndex && index !== 0) onboardingService.onBoarded().catch(() => undefined);
   };
   return (
     <SectionedPager
@@ -87,6 +87,11 @@ export function WelcomeSection({ index, selected, forward, layout }: SectionedPa
   );
 }
 
+/** The shopper may have closed it, and opened another one. */
+function closeSheet() {
+  if (drawerStackService.dataObj$.getValue()?.key === 'OnboardingAddress') drawerStackService.closeDrawer();
+}
+
 export function LocationSection({ index, selected, forward, layout }: SectionedPagerChildProps) {
   const [isRunning, setRunning] = useState(false);
 
@@ -113,10 +118,10 @@ export function LocationSection({ index, selected, forward, layout }: SectionedP
     saved.then(
       () => {
         Keyboard.dismiss();
-        setTimeout(() => drawerStackService.closeDrawer(), SHEET_CLOSES_AFTER_MS);
+        setTimeout(closeSheet, SHEET_CLOSES_AFTER_MS);
       },
       () => {
-        drawerStackService.closeDrawer();
+        closeSheet();
         toastService.notify({ text: 'An error occurred', hapticSuccess: false });
       },
     );

@@ -49,7 +49,7 @@ export async function saveProfileAddress(address: GuestAddress, { type, isBuyNow
   return reply && reply.status < 400 ? { kind: 'saved' } : { kind: 'failed' };
 }
 
-const NO_ANSWER = 'Something went wrong, please try again later';
+export const NO_ANSWER = 'Something went wrong, please try again later';
 
 export async function saveLicenceAddress(address: GuestAddress): Promise<SaveOutcome> {
   firebaseAnalytics.logAddShippingInfo({});

@@ -19,6 +19,7 @@ import { useFollowLinks } from './links/useFollowLinks';
 import { PAGE_NAMES, type PageName, PAGES } from './pages';
 import { errorScreen, reportPage, reportRenderError } from './screenReports';
 import { initAutoSignin } from './start/autoSignIn';
+import { prepareFirstRun } from './start/FirstRunPage';
 import { useMaintenance } from './start/useMaintenance';
 import { useUpdatePrompt } from './start/useUpdatePrompt';
 
@@ -50,7 +51,10 @@ export function NavigationStack() {
 
   useComponentMount(() => {
     // A first run empties the phone's storage, and with it the token: only then is there one to ask for.
-    void onboardingService.retrieveOnBoarded().then(() => initAutoSignin(() => setSignInDone(true)));
+    void onboardingService.retrieveOnBoarded().then((isDone) => {
+      if (!isDone) prepareFirstRun();
+      initAutoSignin(() => setSignInDone(true));
+    });
   });
 
   useEffect(() => {

@@ -2,8 +2,14 @@ import { useState } from 'react';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import { whenOpened } from '../lazyPage';
 
-const OnboardingPage = whenOpened(() => import('@/account/pages/OnboardingPage'));
+const loadPages = () => import('@/account/pages/OnboardingPage');
+const OnboardingPage = whenOpened(loadPages);
 const LaunchPageV2 = whenOpened(() => import('./LaunchPageV2'));
+
+/** The pages' code comes while the app gets ready. */
+export function prepareFirstRun(): void {
+  loadPages().catch(() => undefined);
+}
 
 /** What a shopper meets before anything else. A change of configuration doesn't begin it anew. */
 export function FirstRunPage() {
