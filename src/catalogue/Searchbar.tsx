@@ -9,7 +9,7 @@ import type { SearchModalProps } from './searchModalProps';
 import { searchService } from './searchService';
 
 /** Loaded when the shopper first searches. */
-const SearchModal = lazy(() => import('./SearchModal'));
+const SearchModal = lazy(() => import('./pages/SearchModal'));
 
 interface SearchbarProps {
   mode?: 'default' | 'compact';
@@ -68,8 +68,9 @@ export function Searchbar({ mode = 'default', styles: style, onPress }: Searchba
 }
 
 function measure(bar: RefObject<View | null>, isCompact: boolean, setPlace: (place: Place) => void) {
-  bar.current?.measure((x, y, width, height) =>
-    setPlace(isCompact ? { minLayout: { top: y, left: x, right: x } } : { layout: { x, y, width, height } }),
+  // Bars may lie deep in their page, but the overlay covers all of the screen: `top` is counted from there.
+  bar.current?.measure((x, _y, width, height, _left, top) =>
+    setPlace(isCompact ? { minLayout: { top, left: x, right: x } } : { layout: { x, y: top, width, height } }),
   );
 }
 

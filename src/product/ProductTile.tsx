@@ -62,7 +62,7 @@ export const ProductTile = memo(function ProductTile({
   const isRow = useFlag('isPlpRedesignEnabled') && isPLPRedesigned;
 
   const openPage = () => {
-    if (isRecommendationSource(origin.source)) onSelectProduct?.(origin.index ?? -1);
+    if (isRecommendationSource(origin.source)) onSelectProduct?.(Number(origin.index ?? -1));
     firebaseAnalytics.logEventWithFacebook('view_product', { id: item.code, name: item.name });
     openProduct(productPageParameters(item, origin, analyticsData));
   };

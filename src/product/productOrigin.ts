@@ -19,8 +19,8 @@ export interface ProductOrigin {
   searchTerm?: string;
   suggested?: boolean;
   overlayClickValue?: string;
-  /** The tile's place in its collection, from 0. */
-  index?: number;
+  /** The tile's place in its collection, from 0; among the search's suggestions "overlay_0". */
+  index?: number | string;
   search_type?: string;
   module_type?: string;
   page_type?: string;

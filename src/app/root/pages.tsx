@@ -131,7 +131,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     page: afterStart(() => import('@/catalogue/pages/PCPPage')),
   },
   [eNavPages.Category]: {
-    page: UnbuiltPage,
+    page: afterStart(() => import('@/catalogue/pages/Browse')),
     appBar: search,
     menu: 'Categories',
   },

@@ -8,12 +8,6 @@ import { followTarget } from '../followTarget';
 import type { CategoryTile } from '../records';
 import { PAGE_INSET } from './Banner';
 
-declare module '@/platform/analytics/events' {
-  interface AnalyticsEvents {
-    select_category: { code: string; category_name: string | undefined; category_level: string };
-  }
-}
-
 /** A department of the shop on the home page, or what editors have put on a content page. */
 type Tile = Pick<CategoryNode, 'image' | 'fallBackImage' | 'isPromotion' | 'link'> &
   Partial<Pick<CategoryTile, 'title' | 'target'>>;

@@ -73,7 +73,8 @@ export interface ProductJourney {
   category_level?: number | string;
   category_name?: string;
   module_type?: string;
-  index?: number;
+  /** A place in a list, or in the search's suggestions: "overlay_0". */
+  index?: number | string;
   item_stock_status?: string;
   list_name?: string;
   list_item_count?: number;

@@ -41,7 +41,7 @@ export function useProduct(
   _page_type?: string,
   search_dropdown_position?: number | string,
   search_dropdown_category?: string,
-  index?: number,
+  index?: number | string,
   page?: string,
   screen_name?: string,
   item_list_id?: string,

@@ -53,7 +53,7 @@ export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: Dr
     page: UnbuiltPage,
   },
   CatDrawer: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/catalogue/pages/CatDrawer')),
     isAnewFor: ['index', 'c2Index'],
   },
   NotificationSetupDrawer: {
