@@ -1,5 +1,5 @@
-import BottomSheet, { BottomSheetBackdrop, type BottomSheetBackdropProps } from '@gorhom/bottom-sheet';
-import { type ComponentType, Suspense, useContext, useEffect, useRef, useState } from 'react';
+import BottomSheet, { BottomSheetBackdrop } from '@gorhom/bottom-sheet';
+import { type ComponentType, Suspense, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { BarContainerContext } from '@/app/services/BarContainerContext';
 import { type DrawerKey, drawerStackService } from '@/app/services/drawerStack';
 import { DrawerStackContext } from '@/app/services/DrawerStackContext';
@@ -12,16 +12,31 @@ export default function DrawerSheet() {
   const { key, indexObj, snapPoints, background, componentProps } = useContext(DrawerStackContext);
   const { hideBottomBar, showBottomBar } = useContext(BarContainerContext);
   const sheet = useRef<BottomSheet>(null);
-  const [canClose, setCanClose] = useState(true);
+  /** It has reached its height, and has not settled closed since. */
+  const [isUp, setUp] = useState(false);
+  const isOwed = useRef(false);
 
-  useEffect(() => {
-    if (indexObj.idx === -1) {
+  /** Once for each drawer that was opened. */
+  const finish = () => {
+    if (!isOwed.current) return;
+    isOwed.current = false;
+    showBottomBar();
+    const { onClose } = (componentProps ?? {}) as { onClose?: () => void };
+    onClose?.();
+  };
+  const follow = useEffectEvent((index: 0 | -1) => {
+    if (index === 0) {
+      isOwed.current = true;
+      sheet.current?.snapToIndex(0);
+      hideBottomBar();
+    } else if (isUp) {
       sheet.current?.close();
-      return;
+    } else {
+      // Closed while it slid up, which the sheet never tells.
+      finish();
     }
-    sheet.current?.snapToIndex(0);
-    hideBottomBar();
-  }, [indexObj, hideBottomBar]);
+  });
+  useEffect(() => follow(indexObj.idx), [indexObj]);
 
   useBackKey(() => {
     drawerStackService.closeDrawer();
@@ -29,29 +44,29 @@ export default function DrawerSheet() {
   }, indexObj.idx !== -1);
 
   const settle = (position: number) => {
-    setCanClose(position !== -1);
-    if (position !== -1) {
-      // Asked to close before it could move.
-      if (drawerStackService.getIndex() === -1) sheet.current?.close();
-      return;
+    setUp(position !== -1);
+    if (position === -1) {
+      finish();
+      drawerStackService.closeDrawer();
+    } else if (drawerStackService.getIndex() === -1) {
+      sheet.current?.close();
     }
-    showBottomBar();
-    const { onClose } = (componentProps ?? {}) as { onClose?: () => void };
-    onClose?.();
-    drawerStackService.closeDrawer();
   };
 
+  // A closed sheet would stay at the foot of the page, and show there when the next page has no menu.
+  if (indexObj.idx === -1 && !isUp) return null;
   return (
     <BottomSheet
       ref={sheet}
-      // Mounted with the first drawer; later it is moved, for the property knows no closed position.
       index={0}
       snapPoints={snapPoints}
       enableDynamicSizing={false}
-      enablePanDownToClose={canClose}
+      enablePanDownToClose
       onChange={settle}
       backgroundStyle={{ backgroundColor: background }}
-      backdropComponent={(props) => <Backdrop {...props} canClose={canClose} onPress={showBottomBar} />}
+      backdropComponent={(props) => (
+        <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} onPress={showBottomBar} />
+      )}
       accessible={false}
     >
       {key && (
@@ -60,22 +75,6 @@ export default function DrawerSheet() {
         </Suspense>
       )}
     </BottomSheet>
-  );
-}
-
-interface BackdropProps extends BottomSheetBackdropProps {
-  canClose: boolean;
-  onPress: () => void;
-}
-
-function Backdrop({ canClose, ...props }: BackdropProps) {
-  return (
-    <BottomSheetBackdrop
-      {...props}
-      appearsOnIndex={0}
-      disappearsOnIndex={-1}
-      pressBehavior={canClose ? 'close' : 'none'}
-    />
   );
 }
 
