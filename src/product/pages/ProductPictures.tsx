@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useAppSize } from '@/ui/appSize';
 import { DefaultImage } from '@/ui/DefaultImage';
@@ -59,6 +59,7 @@ function Pictures({ slides }: { slides: readonly Slide[] }) {
   const { width } = useAppSize();
   const [index, setIndex] = useState(0);
   const [furthest, setFurthest] = useState(0);
+  const pager = useRef<ScrollView>(null);
   const shown = slides.length > 0 ? slides : NO_IMAGE;
   const follow = (offset: number) => {
     const next = Math.min(Math.max(Math.round(offset / width), 0), shown.length - 1);
@@ -68,6 +69,7 @@ function Pictures({ slides }: { slides: readonly Slide[] }) {
   return (
     <View style={styles.pager}>
       <ScrollView
+        ref={pager}
         horizontal
         pagingEnabled
         showsHorizontalScrollIndicator={false}
@@ -89,17 +91,41 @@ function Pictures({ slides }: { slides: readonly Slide[] }) {
           </Pressable>
         ))}
       </ScrollView>
-      {renderCarouselPagination(index, shown.length)}
+      <CarouselPagination
+        index={index}
+        count={shown.length}
+        onPress={(place) => {
+          setFurthest((before) => Math.max(before, place));
+          pager.current?.scrollTo({ x: place * width, animated: true });
+        }}
+      />
     </View>
   );
 }
 
-function renderCarouselPagination(index: number, count: number) {
+/** A mouse can't swipe: it has the marks. */
+function CarouselPagination({
+  index,
+  count,
+  onPress,
+}: {
+  index: number;
+  count: number;
+  onPress: (place: number) => void;
+}) {
   if (count <= 1) return null;
   return (
     <View style={styles.marks}>
       {Array.from({ length: count }, (_, place) => (
-        <View key={place} style={[styles.dot, place === index && styles.activeDot]} />
+        <Pressable
+          key={place}
+          onPress={() => onPress(place)}
+          role="button"
+          aria-label={`Show picture ${place + 1}`}
+          style={styles.mark}
+        >
+          <View style={[styles.dot, place === index && styles.activeDot]} />
+        </Pressable>
       ))}
     </View>
   );
@@ -122,11 +148,12 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 0,
     right: 0,
-    bottom: 24,
+    bottom: 8,
     flexDirection: 'row',
     justifyContent: 'center',
-    pointerEvents: 'none',
+    pointerEvents: 'box-none',
   },
-  dot: { width: 8, height: 8, margin: 2, borderRadius: 2, backgroundColor: '#cfd4e3' },
+  mark: { paddingVertical: 16, paddingHorizontal: 2 },
+  dot: { width: 8, height: 8, borderRadius: 2, backgroundColor: '#cfd4e3' },
   activeDot: { width: 36, backgroundColor: '#323232' },
 });
