@@ -39,6 +39,10 @@ test('a list is made, gets a product of another one, and goes', async ({ shopper
 
   await shopper.tap('Wish list');
   await shopper.tap(/^Move: /);
+  shopper.shop.shop.trouble.fail(400, 1, 'createAndAddProducts');
+  await inSheet(shopper, 'Braai').click();
+  await expect.poll(() => shopper.shop.shop.calls.to('createAndAddProducts').length).toBe(1);
+  expect(kept(shopper)).toEqual({ 'Wish list': [COFFEE], Braai: [] });
   await inSheet(shopper, 'Braai').click();
   await expect.poll(() => kept(shopper)).toEqual({ 'Wish list': [], Braai: [COFFEE] });
   await shopper.sees('This list is empty, you can add an item here by moving it here.');
@@ -95,4 +99,16 @@ test('lists that did not load come with a retry', async ({ shopper }) => {
   shopper.shop.shop.trouble.heal();
   await shopper.tap('Retry');
   await shopper.sees('Create new list');
+});
+
+test('who has no list yet makes the first one', async ({ shopper }) => {
+  await shopper.page.route(/getAllWishLists/, async (route) => {
+    const lists = Object.keys(kept(shopper)).length;
+    await (lists ? route.continue() : route.fulfill({ json: { allWishLists: [] } }));
+  });
+  await openWishlist(shopper, {});
+  await shopper.tap('Create new list');
+  await shopper.fill('Name of the list', 'Braai');
+  await shopper.tap('Save');
+  await expect.poll(() => kept(shopper)).toEqual({ Braai: [] });
 });

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { drawerStackService } from '@/app/services/drawerStack';
 import { eNavPages, navigate, navigateToBKW, navigateToSignIn, replaceWithBKW } from '@/app/services/navigation';
 import { authInstance } from '@/platform/api/clients';
+import { useAppState } from '@/platform/appHooks';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import { useFlag } from '@/platform/useFlag';
 import { useSubject } from '@/platform/useSubject';
@@ -65,7 +66,8 @@ export function Cart({
   const [selected, setSelected] = useState(0);
 
   const cart = response?.cart;
-  const merge = <MergeDrawer visible={view.hasMergedCart} onClose={() => trolley.closeMerge()} />;
+  // Its links lead to other pages, which it must not cover.
+  const merge = <MergeDrawer visible={view.hasMergedCart && view.isOnScreen} onClose={() => trolley.closeMerge()} />;
   if (!response || !cart?.entries?.length) {
     return (
       <>
@@ -180,6 +182,8 @@ function amountOf(response: CartResponse | null, isNewCartMod: boolean): string 
 /** A page's trolley begins anew at each focus; a sheet's lives as long as the sheet. */
 function useOpenTrolley(navigation: HostNavigation, embedded: boolean): OpenTrolley {
   const [trolley] = useState(() => new OpenTrolley());
+  // Who puts the phone away may not come back to the app.
+  useAppState({ onBackground: () => trolley.sendTapped() });
   useEffect(() => {
     const signal = TrolleyUpdate.getInstance();
     // What was changed before is in the first load.
@@ -205,6 +209,13 @@ function useOpenTrolley(navigation: HostNavigation, embedded: boolean): OpenTrol
 
 const styles = StyleSheet.create({
   body: { flex: 1, backgroundColor: colours.page },
-  title: { paddingBottom: 12, fontSize: 20, lineHeight: 26, textAlign: 'center', color: colours.text },
+  title: {
+    paddingBottom: 12,
+    fontSize: 20,
+    lineHeight: 26,
+    textAlign: 'center',
+    color: colours.text,
+    backgroundColor: colours.surface,
+  },
   scroll: { flex: 1 },
 });

@@ -1,6 +1,7 @@
 import { SheetTextInput } from '@/ui/SheetTextInput';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { Button } from '@/ui/Button';
@@ -65,12 +66,14 @@ export function CartCoupons(props: CartCouponsProps) {
 
 function CouponInformation({ trolley, view, applied, embedded }: CartCouponsProps) {
   const { coupons, isCartDisabled, isCouponsLoading, isUpdatingCoupons, couponToApply } = view;
+  // Inside the sheet, whose own drag would take the swipe.
+  const Row = embedded ? GestureScrollView : ScrollView;
   return (
     <>
       <Text style={styles.rule}>Only 1 coupon can be selected per order</Text>
       {isCouponsLoading && coupons.length === 0 && <ActivityIndicator size="large" color={colours.text} />}
       {coupons.length > 0 && (
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.cards}>
+        <Row horizontal showsHorizontalScrollIndicator={false} style={styles.cards}>
           {coupons.map((coupon) => {
             const isApplied = coupon.voucherCode === applied?.voucherCode;
             return (
@@ -84,7 +87,7 @@ function CouponInformation({ trolley, view, applied, embedded }: CartCouponsProp
               />
             );
           })}
-        </ScrollView>
+        </Row>
       )}
       <Text weight="700" style={[styles.title, styles.heading]}>
         {applied ? 'Applied coupon' : 'Apply a coupon code'}

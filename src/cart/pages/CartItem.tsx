@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { isTvLicenceFee, TV_LICENCE_FINE_PRODUCT_CODE } from '@/checkout/tvLicenceProducts';
 import { openProduct } from '@/product/productOrigin';
+import { removeEmptyBrackets } from '@/product/tileRules';
 import { useFlag } from '@/platform/useFlag';
 import { GestureCard } from '@/ui/GestureCard';
 import { dialogPopupService } from '@/ui/dialog/dialogPopupService';
@@ -65,7 +66,7 @@ export function CartItem({
     >
       <CartCard
         productCode={code}
-        formattedProductName={isNewFee ? feeName : product.formattedProductName || name}
+        formattedProductName={isNewFee ? feeName : removeEmptyBrackets(product.formattedProductName || name)}
         productImage={product.images?.find(Boolean)?.url ?? ''}
         productPrice={
           (kind === 'remainder' ? product.price && product.price.value * quantity : entry.totalPrice?.value) ?? 0

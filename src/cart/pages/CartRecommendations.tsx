@@ -54,4 +54,7 @@ const collectionOf = ({ title, products, placementId, strategyId }: Recommendati
   hasSeeAll: false,
 });
 
-const styles = StyleSheet.create({ row: { marginBottom: 20 } });
+const styles = StyleSheet.create({
+  // Tiles slide out at the page's edge.
+  row: { marginBottom: 20, marginRight: -20 },
+});

@@ -1,4 +1,3 @@
-import { AppState } from 'react-native';
 import type { Subscription } from 'rxjs';
 import { validAddressSub } from '@/account/addressHooks';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
@@ -11,7 +10,7 @@ import { cartService, type QuantityLine } from '../cartService';
 import type { CartEntry } from '../records';
 import { toastRemoved } from './cartToasts';
 import { TrolleyCoupons } from './trolleyCoupons';
-import { lineKey, type TrolleyRow, unitsInDeals, wholeQuantity } from './trolleyRows';
+import { lineKey, linesWithoutDeal, type TrolleyRow, unitsInDeals, wholeQuantity } from './trolleyRows';
 import { logCartView } from './viewAnalytics';
 
 /** Taps on a quantity that follow each other faster are one change. */
@@ -48,8 +47,8 @@ export class OpenTrolley extends TrolleyCoupons {
   readonly open = (): void => {
     if (this.isOpen) return;
     this.isOpen = true;
+    this.patch({ isOnScreen: true });
     this.refresh();
-    const appState = AppState.addEventListener('change', (state) => state !== 'active' && this.sendTapped());
     this.subscriptions = [
       validAddressSub().subscribe((isValidAddress) => this.patch({ isValidAddress })),
       regionService.currentRegion$.subscribe(() => void this.followRegion()),
@@ -61,13 +60,13 @@ export class OpenTrolley extends TrolleyCoupons {
       cartService.cartLoading$.subscribe((isLoading) => this.showLoading(isLoading)),
       cartService.cart$.subscribe(() => void this.guestWishlist()),
     ];
-    this.subscriptions[0]!.add(() => appState.remove());
   };
 
   /** When it leaves the screen. What the shopper tapped is still sent. */
   readonly close = (): void => {
     if (!this.isOpen) return;
     this.isOpen = false;
+    this.patch({ isOnScreen: false });
     clearTimeout(this.retry);
     this.subscriptions.forEach((subscription) => subscription.unsubscribe());
     this.subscriptions = [];
@@ -77,6 +76,7 @@ export class OpenTrolley extends TrolleyCoupons {
 
   /** Loads what the platform holds now, and settles what a sign-in has left open. */
   readonly refresh = (): void => {
+    if (!this.isOpen) return;
     if (!cartService.cartLoading$.getValue()) void cartService.loadCart().then(logCartView);
 
     if (authInstance.isGuest) {
@@ -100,7 +100,10 @@ export class OpenTrolley extends TrolleyCoupons {
       this.retryMs = FIRST_RETRY_MS;
       return;
     }
-    this.retry = setTimeout(this.refresh, this.retryMs);
+    this.retry = setTimeout(() => {
+      void cartService.loadCart().then((response) => response && logCartView(response));
+      void this.loadCoupons();
+    }, this.retryMs);
     this.retryMs = Math.min(this.retryMs * 2, LONGEST_RETRY_MS);
   }
 
@@ -137,7 +140,7 @@ export class OpenTrolley extends TrolleyCoupons {
   }
 
   /** Without waiting for a pause; a question nobody would see is not asked. */
-  private sendTapped() {
+  sendTapped(): void {
     for (const [key, { quantity }] of this.tapped) if (quantity > 0) void this.settleTaps(key);
   }
 
@@ -194,18 +197,7 @@ export class OpenTrolley extends TrolleyCoupons {
   /** Takes out what the deal consumes, and leaves the other units of its products. */
   async removeBkwDealFromCart(dealCode: string | undefined): Promise<boolean> {
     return this.changeLines(async () => {
-      const { appliedProductPromotions = [], entries = [] } = cartService.cartValue?.cart ?? {};
-      const deal = appliedProductPromotions.find((applied) => applied?.promotion?.code === dealCode);
-      const consumed = new Map<string, number>();
-      for (const { productCode, quantity } of deal?.consumedEntries ?? []) {
-        consumed.set(productCode, (consumed.get(productCode) ?? 0) + quantity);
-      }
-      const lines = entries.flatMap((entry): QuantityLine[] => {
-        const left = consumed.get(entry.product.code) ?? 0;
-        const taken = Math.min(left, wholeQuantity(entry));
-        consumed.set(entry.product.code, left - taken);
-        return taken > 0 ? [{ entryNumber: entry.entryNumber, quantity: wholeQuantity(entry) - taken }] : [];
-      });
+      const lines = linesWithoutDeal(cartService.cartValue?.cart, dealCode);
       if (lines.length === 0) return true;
       const isRemoved = await this.send(lines);
       if (isRemoved) toastRemoved();

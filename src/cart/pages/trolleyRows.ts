@@ -1,7 +1,7 @@
 import { TV_LICENCE_FEE_PRODUCT_CODE } from '@/checkout/tvLicenceProducts';
 import { getProductSashColor, getProductTitle, isOnlineOnlySash } from '@/product/sashes';
 import { getInvalidEntriesList } from '../regroupBundles';
-import type { AppliedProductPromotion, CartEntry, CartEntryProduct, CartResponse } from '../records';
+import type { AppliedProductPromotion, CartEntry, CartEntryProduct, CartRecord, CartResponse } from '../records';
 
 /** A line, or what deals have left over of one. */
 export type RowKind = 'ordinary' | 'remainder';
@@ -66,4 +66,22 @@ export function getSashMessage({ sashOverlay }: CartEntryProduct, isIntelligentS
   const { promotion = '', message = '' } = sashOverlay ?? {};
   const isBulkwise = promotion.replaceAll(' ', '').toLowerCase().includes('bulkwise');
   return isIntelligentSashEnabled && isBulkwise ? message : '';
+}
+
+/** The lines that a deal consumes, each with what is left of it when the deal goes. */
+export function linesWithoutDeal(
+  { appliedProductPromotions = [], entries = [] }: CartRecord = {},
+  dealCode: string | undefined,
+): { entryNumber: number; quantity: number }[] {
+  const deal = appliedProductPromotions.find((applied) => applied?.promotion?.code === dealCode);
+  const consumed = new Map<string, number>();
+  for (const { productCode, quantity } of deal?.consumedEntries ?? []) {
+    consumed.set(productCode, (consumed.get(productCode) ?? 0) + quantity);
+  }
+  return entries.flatMap((entry) => {
+    const left = consumed.get(entry.product.code) ?? 0;
+    const taken = Math.min(left, wholeQuantity(entry));
+    consumed.set(entry.product.code, left - taken);
+    return taken > 0 ? [{ entryNumber: entry.entryNumber, quantity: wholeQuantity(entry) - taken }] : [];
+  });
 }

@@ -5,6 +5,8 @@ import { cartService, type ReplaceCouponBody } from '../cartService';
 import type { Voucher } from '../records';
 
 export interface TrolleyView {
+  /** No other page lies over it. */
+  isOnScreen: boolean;
   isValidAddress: boolean;
   /** Every control is off: something is being changed, or a sign-in or a merge is awaited. */
   isCartDisabled: boolean;
@@ -33,6 +35,7 @@ export interface TrolleyView {
 }
 
 const START: TrolleyView = {
+  isOnScreen: false,
   isValidAddress: false,
   isCartDisabled: false,
   isCartUpdating: false,
