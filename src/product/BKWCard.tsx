@@ -33,7 +33,11 @@ export function BKWCard({
 }: BKWCardProps) {
   const note = noteOf(shopable, stockLimit);
   return (
-    <View role="group" aria-label={formattedName?.replaceAll(' | ', ' ')} style={[styles.frame, !!note && styles.noted]}>
+    <View
+      role="group"
+      aria-label={formattedName?.replaceAll(' | ', ' ')}
+      style={[styles.frame, !!note && styles.noted]}
+    >
       <View style={styles.card}>
         <DefaultImage source={{ uri: image }} contentFit="contain" style={styles.picture} />
         <View style={styles.name}>
