@@ -120,3 +120,40 @@ test('a product that is not there leads back', async ({ shopper }) => {
     await shopper.seesNo('Product not found');
   }
 });
+
+test('added straight from a list; a refusal is told, and the product is a tap away', async ({ shopper }) => {
+  choosePage(shopper, 'sheet');
+  await shopper.open();
+  const addFrom = async () => {
+    await shopper.tap(/^Add to trolley: /);
+    await shopper.tap('Increase quantity');
+    await shopper.tap(/^Add to trolley, R/);
+  };
+  await addFrom();
+  await shopper.sees('Added to trolley');
+  expect(trolleys(shopper)).toEqual([[2]]);
+  await expect.poll(() => reported(shopper, 'add_to_cart').length).toBe(1);
+
+  shopper.shop.shop.trouble.fail(500, 9, 'createAndAddToCart');
+  await addFrom();
+  await shopper.sees('Failed to add to trolley');
+  await shopper.tap('Ok');
+  await shopper.tap(/^Add to trolley: /);
+  await shopper.tap('Show more about this product..');
+  await shopper.sees('Product Reviews');
+});
+
+test('the return policy goes to the chosen section, and to no other by itself', async ({ shopper }) => {
+  choosePage(shopper, 'sheet');
+  await openProduct(shopper, 'television');
+  await shopper.tap('Return policy', 'link');
+  const refunds = shopper.control('Refunds', 'heading');
+  await expect(refunds).not.toBeInViewport();
+  await shopper.tap('Refunds', 'tab');
+  await expect(refunds).toBeInViewport();
+  await shopper.control('Out of Warranty Repair', 'heading').scrollIntoViewIfNeeded();
+  await expect(shopper.control('Refunds', 'tab')).toHaveAttribute('aria-selected', 'true');
+  await shopper.tap('Return process', 'tab');
+  await expect(shopper.page.getByRole('img', { name: 'Step 1' })).toBeInViewport();
+  await expect(refunds).not.toBeInViewport();
+});

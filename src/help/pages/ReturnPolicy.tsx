@@ -65,7 +65,7 @@ export function ReturnPolicy() {
         <View onLayout={(event) => measure(0, event)}>
           <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.steps}>
             {STEPS.map((Step, index) => (
-              <Step key={index} style={styles.step} alt={`Step ${index + 1}`} />
+              <Step key={index} style={styles.step} aria-label={`Step ${index + 1}`} />
             ))}
           </ScrollView>
         </View>
