@@ -67,7 +67,8 @@ test.describe('on the first start', () => {
     await findAddress(shopper);
     await fillUpStorage(shopper);
     await shopper.tap('Save and continue');
-    await shopper.sees('Saving address', 'An error occurred', /Get order and/);
+    await shopper.sees('An error occurred', /Get order and/);
+    await shopper.seesNo('Saving address');
     await shopper.page.goBack();
     await shopper.tap('Enter address manually');
     await findAddress(shopper);
