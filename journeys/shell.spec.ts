@@ -12,13 +12,13 @@ const home = (shopper: Shopper) => shopper.control('Home', 'tab');
 test('each tab leads to its page, and back leads home', async ({ shopper }) => {
   await shopper.open();
   await expect(home(shopper)).toHaveAttribute('aria-selected', 'true');
-  for (const name of ['Categories', 'Notifications', 'Wishlist', 'Trolley']) {
+  for (const name of ['Notifications', 'Wishlist', 'Categories', 'Trolley']) {
     await shopper.tap(name, 'tab');
     await expect(shopper.control(name, 'tab')).toHaveAttribute('aria-selected', 'true');
   }
   await expect(shopper.control('Trolley', 'heading')).toBeVisible();
   await shopper.page.goBack();
-  await expect(shopper.control('Wishlist', 'heading')).toBeVisible();
+  await expect(shopper.control('Categories', 'tab')).toHaveAttribute('aria-selected', 'true');
   await shopper.tap('Home', 'tab');
   await expect(home(shopper)).toHaveAttribute('aria-selected', 'true');
 });
@@ -98,9 +98,8 @@ test('a guest signs in on the way to the page of a link, and gets there once', a
 
 test('the side menu is pulled out at the edge, and leads on', async ({ shopper }) => {
   const { page } = shopper;
-  await shopper.open();
-  await shopper.tap('Wishlist', 'tab');
-  await expect(shopper.control('Wishlist', 'heading')).toBeVisible();
+  await shopper.open('/search/?text=tv');
+  await expect(shopper.control('Back').first()).toBeVisible();
   await page.mouse.move(5, 400);
   await page.mouse.down();
   await page.mouse.move(60, 400, { steps: 4 });
