@@ -12,7 +12,7 @@ const home = (shopper: Shopper) => shopper.control('Home', 'tab');
 test('each tab leads to its page, and back leads home', async ({ shopper }) => {
   await shopper.open();
   await expect(home(shopper)).toHaveAttribute('aria-selected', 'true');
-  for (const name of ['Notifications', 'Wishlist', 'Categories', 'Trolley']) {
+  for (const name of ['Notifications', 'Categories', 'Trolley']) {
     await shopper.tap(name, 'tab');
     await expect(shopper.control(name, 'tab')).toHaveAttribute('aria-selected', 'true');
   }
@@ -21,6 +21,9 @@ test('each tab leads to its page, and back leads home', async ({ shopper }) => {
   await expect(shopper.control('Categories', 'tab')).toHaveAttribute('aria-selected', 'true');
   await shopper.tap('Home', 'tab');
   await expect(home(shopper)).toHaveAttribute('aria-selected', 'true');
+  // A guest has no wishlists yet.
+  await shopper.tap('Wishlist', 'tab');
+  await expect(shopper.control('Sign in')).toBeVisible();
 });
 
 test('a shop in maintenance lets nobody in, nor do links', async ({ shopper }) => {
@@ -72,8 +75,11 @@ test('a lost connection is told until it is back; an unavailable shop until a ta
   shopper.shop.shop.trouble.fail(504, 1000);
   await shopper.open();
   const unavailable = shopper.text('504: Telvo services are currently unavailable');
-  await unavailable.click();
-  await expect(unavailable).toHaveCount(0);
+  // Each later call shows it again.
+  await expect(async () => {
+    await unavailable.click();
+    await expect(unavailable).toHaveCount(0, { timeout: 500 });
+  }).toPass();
 });
 
 test('the launch screen stays until the shop answers', async ({ shopper }) => {

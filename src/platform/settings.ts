@@ -41,6 +41,8 @@ export interface Settings {
   mapsKey: string;
   mapsUrl: string;
   geolocationUrl: string;
+  /** The parent group's site, which has the privacy policy. */
+  groupSiteUrl: string;
   /** The host of order-feedback surveys. Without it, any host over https. */
   surveyHost: string;
   logAccessKeyId: string;
@@ -112,6 +114,7 @@ export const SETTINGS: Settings = {
   mapsKey: page.mapsKey ?? process.env.EXPO_PUBLIC_MAPS_KEY ?? 'local-shop-maps-key-0000000000000000001',
   mapsUrl: page.mapsUrl ?? process.env.EXPO_PUBLIC_MAPS_URL ?? `${shopUrl}/places`,
   geolocationUrl: page.geolocationUrl ?? process.env.EXPO_PUBLIC_GEOLOCATION_URL ?? `${shopUrl}/places`,
+  groupSiteUrl: page.groupSiteUrl ?? process.env.EXPO_PUBLIC_GROUP_SITE_URL ?? shopUrl,
   surveyHost: page.surveyHost ?? process.env.EXPO_PUBLIC_SURVEY_HOST ?? '',
   logAccessKeyId: page.logAccessKeyId ?? process.env.EXPO_PUBLIC_LOG_ACCESS_KEY_ID ?? '',
   logSecretAccessKey: page.logSecretAccessKey ?? process.env.EXPO_PUBLIC_LOG_SECRET_ACCESS_KEY ?? '',

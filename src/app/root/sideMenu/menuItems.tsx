@@ -60,7 +60,7 @@ export const NavigationDrawerDefaultItems: readonly NavigationDrawerItem[] = [
   {
     label: 'Privacy Policy',
     route: eNavPages.ContactUs,
-    getParams: () => ({ url: `${SETTINGS.groupWebUrl}/privacy-policy-2/`, padding: 0 }),
+    getParams: () => ({ url: `${SETTINGS.groupSiteUrl}/privacy-policy-2/`, padding: 0 }),
     icon: () => drawn(Icons.InfoShield),
   },
 ];
