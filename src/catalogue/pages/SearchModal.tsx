@@ -246,6 +246,8 @@ const styles = StyleSheet.create({
     fontFamily: faceOf(),
     fontSize: textSizes.title,
     color: colours.text,
+    // The bar around the field shows that it has the focus; a browser's own frame would draw over it.
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
   below: { flexShrink: 1, marginHorizontal: 20, pointerEvents: 'box-none' },

@@ -57,7 +57,8 @@ export function TileRow(props: TileProps) {
             <Text numberOfLines={2} style={styles.name}>
               {shownName(item)}
             </Text>
-            {rating && <Rating text={rating} />}
+            {/* Ratings come later than their products, and must not move the list. */}
+            <View style={styles.rating}>{rating && <Rating text={rating} />}</View>
             {deal !== undefined && <BkwProductTileComponent message={deal} />}
             {qty ? <QuantityBox quantity={qty} /> : item.availableOnlineOnly && <OnlineOnly />}
           </View>
@@ -105,6 +106,7 @@ const styles = StyleSheet.create({
   texts: { width: '100%', alignItems: 'flex-start', pointerEvents: 'none' },
   prices: { flexDirection: 'row' },
   name: { fontSize: 14, lineHeight: 20, color: '#242424', marginBottom: 4 },
+  rating: { minHeight: 16 },
   button: {
     height: 32,
     marginTop: 8,

@@ -37,7 +37,7 @@ export function ErrorNativeStackView({ state, descriptors, onError }: ErrorNativ
             aria-hidden={!focused}
             style={[
               StyleSheet.absoluteFill,
-              shown ? styles.shown : styles.hidden,
+              !shown && [styles.hidden, unseen],
               isTransparent(options) && styles.transparent,
               options.contentStyle,
             ]}
@@ -77,10 +77,13 @@ function isTransparent({ presentation }: StackScreenOptions) {
   return presentation === 'transparentModal' || presentation === 'containedTransparentModal';
 }
 
+/** Keeps the keyboard of a browser out of the pages below; phones don't know it. */
+const unseen: object = { visibility: 'hidden' };
+
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  shown: { display: 'flex' },
-  hidden: { display: 'none' },
+  // Not "display", which takes all size away: a list would forget how far it was scrolled.
+  hidden: { opacity: 0, pointerEvents: 'none' },
   transparent: { backgroundColor: 'transparent' },
   header: { zIndex: 1 },
   floatingHeader: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1 },

@@ -50,7 +50,7 @@ function show(errorScreen?: ErrorDisplay) {
 /** A page below another is on show, though not to a screen reader. */
 function isOnShow(text: string) {
   let node: ReactTestInstance | null = screen.getByText(text, { includeHiddenElements: true });
-  while (node && StyleSheet.flatten(node.props.style)?.display !== 'none') node = node.parent;
+  while (node && StyleSheet.flatten(node.props.style)?.opacity !== 0) node = node.parent;
   return node === null;
 }
 

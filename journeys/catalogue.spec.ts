@@ -1,0 +1,109 @@
+import { expect, type Shopper, test } from './support';
+
+const search = async (shopper: Shopper, words: string) => {
+  await shopper.tap(/^Search/);
+  await shopper.control('Search', 'textbox').fill(words);
+  await shopper.page.keyboard.press('Enter');
+};
+
+/** The products that are drawn, by what a screen reader says of them. */
+const products = (shopper: Shopper) => shopper.control(/, R \d/, 'link');
+
+test.beforeEach(({ shopper }) => shopper.open());
+
+test('a suggestion leads to its list, and stays among the last searches', async ({ shopper }) => {
+  await shopper.sees('Start your search');
+  await shopper.tap('Search');
+  await shopper.control('Search', 'textbox').fill('frid');
+  await shopper.tap('Top freezer fridge', 'link');
+  await shopper.sees('Search results');
+  await expect(shopper.control('Search: top freezer fridge')).toBeVisible();
+  await expect(products(shopper).first()).toHaveAccessibleName(/Top Freezer Fridge/);
+
+  await shopper.tap('Search: top freezer fridge');
+  await shopper.tap('Clear');
+  await shopper.sees('Recently searched');
+  await shopper.tap('top freezer fridge', 'link');
+  await shopper.sees('Search results');
+});
+
+test('words that the shop does not know, spells in another way, or that lead somewhere', async ({ shopper }) => {
+  await search(shopper, 'xyzzy (');
+  await shopper.sees('Sorry, no results found for "xyzzy ("', 'Please check your spelling or use different keywords.');
+  await search(shopper, 'bear');
+  await shopper.sees(/Did you mean: beer\?/);
+  await shopper.tap('beer', 'link');
+  await expect(shopper.control('Search: beer')).toBeVisible();
+  await expect(products(shopper).first()).toBeVisible();
+  await search(shopper, 'load shedding');
+  await shopper.sees('Power backup');
+  await expect(shopper.control('Search: load shedding')).toBeVisible();
+  await search(shopper, '2% milk');
+  await expect(products(shopper).first()).toHaveAccessibleName(/2% Milk/);
+});
+
+test('a list is narrowed by brands and prices, sorted, and shows promotions only', async ({ shopper }) => {
+  const { page } = shopper;
+  await search(shopper, 'braai');
+  await shopper.tap('Filter');
+  await shopper.tap('Dromvuur');
+  await shopper.tap('Goldveld');
+  await shopper.tap(/^Apply \(\d+ items?\)/);
+  await expect(shopper.control('Remove Dromvuur')).toBeVisible();
+  for (const name of await products(shopper).evaluateAll((tiles) => tiles.map((tile) => tile.ariaLabel))) {
+    expect(name).toMatch(/Dromvuur|Goldveld/);
+  }
+
+  await shopper.tap('Filter');
+  await shopper.tap('Clear all');
+  await shopper.tap(/^R100 to R250:/);
+  await expect(shopper.control('R100-R250')).toBeVisible();
+  await shopper.tap('Cancel');
+  await expect(shopper.control('Remove Dromvuur')).toBeVisible();
+
+  await shopper.tap('Filter');
+  await shopper.tap('Clear all');
+  await shopper.tap(/^Apply \(/);
+  await shopper.tap('Sort');
+  await shopper.tap('Price (lowest first)', 'radio');
+  await expect(products(shopper).first()).toBeVisible();
+  const prices = await products(shopper).evaluateAll((tiles) =>
+    tiles.map((tile) => Number(/, R ([\d.,]+)/.exec(tile.ariaLabel ?? '')![1]!.replace(/,/g, ''))),
+  );
+  expect(prices).toEqual([...prices].sort((a, b) => a - b));
+
+  await shopper.tap('Show promos only', 'switch');
+  await expect(shopper.control('Show promos only', 'switch')).toBeChecked();
+  await expect(products(shopper).first()).toBeVisible();
+  await page.goBack();
+  await shopper.sees('Start your search');
+});
+
+test('from the categories to a product and back to the same place', async ({ shopper }) => {
+  const { page } = shopper;
+  shopper.shop.shop.trouble.fail(500, 1, 'categories/ZH');
+  await shopper.tap('Categories', 'tab');
+  await shopper.tap('Appliances');
+  await shopper.tap('Small Appliances');
+  await shopper.tap('Kettles & Toasters');
+  await expect(shopper.control('Kettles & Toasters')).toHaveAttribute('aria-pressed', 'true');
+  await shopper.tap('Heaters & Fans');
+  await expect(shopper.text('Heaters & Fans').nth(1)).toBeVisible();
+
+  const tile = products(shopper).nth(3);
+  await tile.scrollIntoViewIfNeeded();
+  const [name, place] = [await tile.getAttribute('aria-label'), (await tile.boundingBox())!.y];
+  await tile.click();
+  await expect(shopper.control(/Add to trolley/).first()).toBeVisible();
+  await page.goBack();
+  const same = shopper.control(name!, 'link').first();
+  await expect(same).toBeVisible();
+  expect((await same.boundingBox())!.y).toBeCloseTo(place, 0);
+});
+
+test('a list that fails can be had again', async ({ shopper }) => {
+  shopper.shop.shop.trouble.fail(500, 1, 'graphql/Search');
+  await search(shopper, 'rice');
+  await shopper.tap('Try again');
+  await expect(products(shopper).first()).toHaveAccessibleName(/Rice/);
+});
