@@ -1,3 +1,4 @@
+import { TEST_PASSWORD } from '../shop/accounts';
 import { expect, type Shopper, test } from './support';
 
 interface AnalyticsRecord {
@@ -55,7 +56,20 @@ test('a content page leads on by its chips, and a missing one leads back', async
   await shopper.sees('First the fire, then the salad. Here is everything for both.');
 });
 
-test('a heart fills at once and stays; a guest signs in first', async ({ shopper }) => {
+test('a guest signs in first, and then has the product in the wishlist', async ({ shopper }) => {
+  await shopper.open();
+  const heart = shopper.control(/^Add to wishlist/).first();
+  const name = (await heart.getAttribute('aria-label'))!.replace('Add to', '');
+  await heart.click();
+  await shopper.tap('Sign in');
+  await shopper.fill(/email/i, 'shopper@telvo.example');
+  await shopper.tap('Continue');
+  await shopper.fill(/password/i, TEST_PASSWORD);
+  await shopper.tap('Sign in');
+  await expect(shopper.control(`Remove from${name}`)).toBeVisible();
+});
+
+test('a heart fills at once and stays', async ({ shopper }) => {
   await shopper.isSignedIn();
   await shopper.open();
   const heart = shopper.control(/^Add to wishlist/).first();

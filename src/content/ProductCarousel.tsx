@@ -63,7 +63,8 @@ export const ProductCarousel = memo(function ProductCarousel({
   carousalPosition,
 }: ProductCarouselProps) {
   const products = useRatedProducts(data.products);
-  const height = cardHeightFor(products, useFlag('isIntelligentSashEnabled'));
+  const intelligent = useFlag('isIntelligentSashEnabled');
+  const height = products.length > 0 ? cardHeightFor(products, intelligent) : 0;
   const homeAnalytics = useContext(HomeAnalyticsContext);
   const isPersonal = isRecommendationSource(source);
 
@@ -74,7 +75,7 @@ export const ProductCarousel = memo(function ProductCarousel({
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [data.products]);
 
-  const selectProduct = (position: number) => {
+  const productSelected = (position: number) => {
     const product = data.products[position];
     if (isPersonal && product) tellOfSelection(data, product);
   };
@@ -125,7 +126,7 @@ export const ProductCarousel = memo(function ProductCarousel({
               item_list_name={data.title}
               analyticsData={analyticsData}
               source={source}
-              onSelectProduct={selectProduct}
+              onSelectProduct={productSelected}
               {...recommendation}
               {...(isPersonal && { item_index: index + 1 })}
               {...(source === 'cartRecommendation' && { carousal_position: carousalPosition })}

@@ -61,13 +61,13 @@ export const ProductTile = memo(function ProductTile({
 }: ProductTileProps) {
   const isRow = useFlag('isPlpRedesignEnabled') && isPLPRedesigned;
 
-  const openPage = () => {
+  const productTileDidPress = () => {
     if (isRecommendationSource(origin.source)) onSelectProduct?.(Number(origin.index ?? -1));
     firebaseAnalytics.logEventWithFacebook('view_product', { id: item.code, name: item.name });
     openProduct(productPageParameters(item, origin, analyticsData));
   };
-  const pressCart = () => {
-    if (isRow && hasUnitsToChoose(item)) return openPage();
+  const cartButtonPressed = () => {
+    if (isRow && hasUnitsToChoose(item)) return productTileDidPress();
     drawerStackService.openDrawer('QuickAddToTrolley', {
       route: { params: quickAddParameters(item, origin, analyticsData) },
     });
@@ -83,8 +83,8 @@ export const ProductTile = memo(function ProductTile({
     searchTerm: origin.searchTerm,
     intelligent: useFlag('isIntelligentSashEnabled'),
     newTvLicence: useFlag('isNewTvLicenseEnabled'),
-    onPress: stopPDPNav ? undefined : openPage,
-    onPressCart: pressCart,
+    onPress: stopPDPNav ? undefined : productTileDidPress,
+    onPressCart: cartButtonPressed,
   };
   return isRow ? (
     <TileRow {...shared} />

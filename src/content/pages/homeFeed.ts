@@ -57,9 +57,9 @@ export class HomeFeed {
     void this.load(this.service);
   }
 
-  /** The shopper is back on the page, perhaps with another store. */
+  /** The shopper is back on the page, perhaps with another store, or sees it for the first time. */
   reloadForNewStore() {
-    if (this.askedStore !== undefined && this.askedStore !== regionService.store) this.reload();
+    if (this.askedStore !== regionService.store) this.reload();
   }
 
   /** Settles when the first answer is there. A pull has all its tries, whatever failed before it. */
