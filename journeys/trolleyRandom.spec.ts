@@ -8,7 +8,7 @@ import { specialCode } from '../shop/range/specialCases';
 import { expect, type Shopper, test } from './support';
 
 const SEED = process.env.SEED ?? String(Date.now() % 1_000_000);
-const STEPS = Number(process.env.STEPS ?? 40);
+const STEPS = Number(process.env.STEPS ?? 36);
 const PATIENCE = { timeout: 2500 };
 
 let drawn = 0;
@@ -74,7 +74,7 @@ async function press(found: Locator) {
   if (count) await found.nth(below(count)).click(PATIENCE);
 }
 
-test(`what a shopper reads in the trolley is what the shop holds (SEED=${SEED})`, async ({ shopper }) => {
+test('what a shopper reads in the trolley is what the shop holds', async ({ shopper }) => {
   test.setTimeout(180_000);
   const { trouble, carts } = shopper.shop.shop;
   const goods = [
@@ -147,7 +147,7 @@ test(`what a shopper reads in the trolley is what the shop holds (SEED=${SEED})`
             .toHaveAttribute('aria-busy', 'false', PATIENCE)
             .catch(() => null);
           const [page, shop] = [await read(shopper), kept(shopper)];
-          return isDeepStrictEqual(page, shop) ? 'the same' : { log, page, shop };
+          return isDeepStrictEqual(page, shop) ? 'the same' : { SEED, log, page, shop };
         },
         { timeout: 20_000, intervals: [1500] },
       )

@@ -20,6 +20,8 @@ import {
   getSashInfo,
   setQuantity,
 } from './bundle/trolleyDeal';
+import { FulfilmentLine } from './FulfilmentLine';
+import { getSashMessage } from './sashes';
 
 export { getPrice };
 
@@ -51,8 +53,6 @@ export const isBrokenBundle = (
   );
 };
 
-const isBulkwise = (promotion = '') => promotion.replaceAll(' ', '').toLowerCase().includes('bulkwise');
-
 /** A deal in the trolley, as one card for all of its products. */
 export function BKWCartCard({
   promo,
@@ -79,6 +79,7 @@ export function BKWCartCard({
   const hasMessages = invalidEntries.length > 0;
   const code = consumed[0]?.productCode;
   const sash = getSashInfo(entries, code);
+  const dealMessage = getSashMessage(sash, intelligent);
   const name = getProductName(entries, code);
   const count = setQuantity(consumed);
 
@@ -132,13 +133,11 @@ export function BKWCartCard({
                   {name}
                 </Text>
               )}
-              {showsFulfilment && <Fulfilment {...getFulfilmentDetails(entries, code)} />}
+              {showsFulfilment && <FulfilmentLine {...getFulfilmentDetails(entries, code)} />}
               <Text weight="700" style={styles.price}>
                 R {getPrice(promo, 1)}
               </Text>
-              {intelligent && !!sash?.message && isBulkwise(sash.promotion) && (
-                <BkwProductTileComponent message={sash.message} />
-              )}
+              {!!dealMessage && <BkwProductTileComponent message={dealMessage} />}
               <View style={styles.footer}>
                 <Pressable
                   onPress={() => onDelete?.(consumed, entries)}
@@ -221,21 +220,6 @@ function OtherPictures({ pictures }: { pictures: readonly string[] }) {
   );
 }
 
-function Fulfilment({
-  forCollection,
-  forDelivery,
-  fulfilmentDurationDescription,
-}: ReturnType<typeof getFulfilmentDetails>) {
-  return (
-    <View style={styles.fulfilment}>
-      {forDelivery && !!fulfilmentDurationDescription && (
-        <Text style={styles.way}>{fulfilmentDurationDescription} delivery</Text>
-      )}
-      {forCollection && <Text style={styles.way}>Pickup</Text>}
-    </View>
-  );
-}
-
 const DARK = '#323232';
 const CORNER = 6;
 const SIDE = 88;
@@ -274,8 +258,6 @@ const styles = StyleSheet.create({
   right: { flex: 1, gap: spacing.xs },
   title: { flexShrink: 1, fontSize: textSizes.body, lineHeight: 18, color: colours.text },
   name: { fontSize: textSizes.body, lineHeight: 18, color: colours.text },
-  fulfilment: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.m },
-  way: { fontSize: textSizes.small, lineHeight: 16, color: '#666666' },
   price: { fontSize: 18, lineHeight: 24, color: colours.text },
   footer: {
     height: 35,

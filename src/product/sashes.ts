@@ -171,3 +171,11 @@ export function getProductSavingsInfo({ sashOverlay, savingsPrice }: PromotedPro
   if (!promotion || promotion === ON_PROMOTION || !savingsPrice?.value) return undefined;
   return `Save R ${formatPrice(savingsPrice.value)}`;
 }
+
+/** What a "Bulkwise" deal offers for the product. Only the intelligent sashes tell it. */
+export function getSashMessage(
+  { promotion = '', message = '' }: NonNullable<CommerceProduct['sashOverlay']> = {},
+  intelligent: boolean,
+): string {
+  return intelligent && promotion.replaceAll(' ', '').toLowerCase().includes('bulkwise') ? message : '';
+}

@@ -2,6 +2,7 @@ import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { IMAGES } from '@/platform/images';
 import { useFlag } from '@/platform/useFlag';
 import BkwProductTileComponent from '@/product/BkwProductTileComponent';
+import { FulfilmentLine } from '@/product/FulfilmentLine';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
 import { ProductTileSashView } from '@/ui/ProductTileSashView';
@@ -59,7 +60,13 @@ export function CartCard(props: CartCardProps) {
           <Text numberOfLines={2} style={styles.name}>
             {formattedProductName}
           </Text>
-          {isNewCartMod && <Fulfilment {...props} />}
+          {isNewCartMod && (
+            <FulfilmentLine
+              forDelivery={props.forDelivery}
+              forCollection={props.forCollection}
+              fulfilmentDurationDescription={props.fulfilmentDurationDescription}
+            />
+          )}
           <Text style={styles.small}>{props.isOnlineOnly ? 'Available online only' : ''}</Text>
           <Text weight="700" style={styles.price}>
             R {props.productPrice.toFixed(2)}
@@ -126,21 +133,6 @@ function SashLine({ sash: { title, colour }, isIntelligent }: { sash: Sash; isIn
   );
 }
 
-function Fulfilment({
-  forDelivery = false,
-  forCollection = false,
-  fulfilmentDurationDescription = '',
-}: Pick<CartCardProps, 'forDelivery' | 'forCollection' | 'fulfilmentDurationDescription'>) {
-  return (
-    <View style={styles.fulfilment}>
-      {forDelivery && !!fulfilmentDurationDescription && (
-        <Text style={styles.small}>{fulfilmentDurationDescription} delivery</Text>
-      )}
-      {forCollection && <Text style={styles.small}>Pickup</Text>}
-    </View>
-  );
-}
-
 function Heart({
   productCode,
   formattedProductName,
@@ -182,7 +174,6 @@ const styles = StyleSheet.create({
   stripText: { fontSize: 10, textAlign: 'center', color: '#fff' },
   details: { flex: 1, minWidth: 0 },
   name: { fontSize: 14, lineHeight: 19, color: colours.text },
-  fulfilment: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, marginTop: 2 },
   small: { minHeight: 16, fontSize: 12, lineHeight: 16, color: '#666' },
   price: { fontSize: 20, lineHeight: 26, color: colours.text, fontVariant: ['tabular-nums'] },
   rule: { height: 1, marginTop: 8, backgroundColor: '#323232' },

@@ -1,13 +1,12 @@
-import { useState } from 'react';
 import { isTvLicenceFee, TV_LICENCE_FINE_PRODUCT_CODE } from '@/checkout/tvLicenceProducts';
 import { openProduct } from '@/product/productOrigin';
+import { getSashMessage } from '@/product/sashes';
 import { removeEmptyBrackets } from '@/product/tileRules';
 import { useFlag } from '@/platform/useFlag';
-import { GestureCard } from '@/ui/GestureCard';
-import { dialogPopupService } from '@/ui/dialog/dialogPopupService';
 import { CartCard } from './CartCard';
 import type { OpenTrolley } from './openTrolley';
-import { getSashMessage, sashOf, type TrolleyRow } from './trolleyRows';
+import { RemovableRow } from './RemovableRow';
+import { sashOf, type TrolleyRow } from './trolleyRows';
 
 interface CartItemProps {
   row: TrolleyRow;
@@ -33,7 +32,6 @@ export function CartItem({
   signIn,
 }: CartItemProps) {
   const isIntelligent = useFlag('isIntelligentSashEnabled');
-  const [resetSwipe, setResetSwipe] = useState(false);
   const { entry, kind } = row;
   const { product, quantity } = entry;
   const { code, name = '' } = product;
@@ -41,55 +39,40 @@ export function CartItem({
   const isFine = code === TV_LICENCE_FINE_PRODUCT_CODE;
   const feeName = isFine ? 'Outstanding SABC TV licence fee' : 'Annual SABC TV licence fee';
 
-  const closeRow = () => setResetSwipe(true);
-  const remove = async () => {
-    // After a failure the line is still there, and so is its row.
-    if (!(await trolley.removeItemFromCart(row))) closeRow();
-  };
-  const askToRemove = () =>
-    dialogPopupService.showDialog({
-      title: 'Remove this item?',
-      message: 'Are you sure you want to remove this item from your trolley?',
-      primaryText: 'Yes',
-      primaryAction: () => void remove(),
-      secondaryText: 'No',
-      secondaryAction: closeRow,
-      onClose: closeRow,
-    });
-
   return (
-    <GestureCard
-      primaryActionText="Remove"
-      onPrimaryGesture={askToRemove}
-      resetSwipe={resetSwipe}
-      setResetSwipe={() => setResetSwipe(false)}
+    <RemovableRow
+      title="Remove this item?"
+      message="Are you sure you want to remove this item from your trolley?"
+      onRemove={() => trolley.removeItemFromCart(row)}
     >
-      <CartCard
-        productCode={code}
-        formattedProductName={isNewFee ? feeName : removeEmptyBrackets(product.formattedProductName || name)}
-        productImage={product.images?.find(Boolean)?.url ?? ''}
-        productPrice={
-          (kind === 'remainder' ? product.price && product.price.value * quantity : entry.totalPrice?.value) ?? 0
-        }
-        quantity={wantedQuantity ?? quantity}
-        sash={sashOf(product, isIntelligent)}
-        invalidEntries={entry.invalidModifications}
-        disabled={isEditingCart}
-        isAdminArticle={isFine || isNewFee}
-        showTVLicenseImage={isNewFee}
-        isOnlineOnly={!!product.availableOnlineOnly}
-        bkwMessage={getSashMessage(product, isIntelligent)}
-        forCollection={product.forCollection}
-        forDelivery={product.forDelivery}
-        fulfilmentDurationDescription={product.fulfilmentDurationDescription}
-        openPDP={() => {
-          onCloseTrolley?.();
-          openProduct({ productCode: code, name, fromCart: !embedded });
-        }}
-        removeItemFromCart={() => void remove()}
-        onQuantity={(count) => trolley.tapQuantity(row, count)}
-        moveToWishList={(isWished) => trolley.moveToWishList(entry, isWished, signIn)}
-      />
-    </GestureCard>
+      {(remove) => (
+        <CartCard
+          productCode={code}
+          formattedProductName={isNewFee ? feeName : removeEmptyBrackets(product.formattedProductName || name)}
+          productImage={product.images?.find(Boolean)?.url ?? ''}
+          productPrice={
+            (kind === 'remainder' ? product.price && product.price.value * quantity : entry.totalPrice?.value) ?? 0
+          }
+          quantity={wantedQuantity ?? quantity}
+          sash={sashOf(product, isIntelligent)}
+          invalidEntries={entry.invalidModifications}
+          disabled={isEditingCart}
+          isAdminArticle={isFine || isNewFee}
+          showTVLicenseImage={isNewFee}
+          isOnlineOnly={!!product.availableOnlineOnly}
+          bkwMessage={getSashMessage(product.sashOverlay, isIntelligent)}
+          forCollection={product.forCollection}
+          forDelivery={product.forDelivery}
+          fulfilmentDurationDescription={product.fulfilmentDurationDescription}
+          openPDP={() => {
+            onCloseTrolley?.();
+            openProduct({ productCode: code, name, fromCart: !embedded });
+          }}
+          removeItemFromCart={remove}
+          onQuantity={(count) => trolley.tapQuantity(row, count)}
+          moveToWishList={(isWished) => trolley.moveToWishList(entry, isWished, signIn)}
+        />
+      )}
+    </RemovableRow>
   );
 }

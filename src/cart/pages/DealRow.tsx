@@ -1,8 +1,6 @@
-import { useState } from 'react';
 import { BKWCartCard } from '@/product/BKWCartCard';
-import { dialogPopupService } from '@/ui/dialog/dialogPopupService';
-import { GestureCard } from '@/ui/GestureCard';
 import type { AppliedProductPromotion, CartResponse } from '../records';
+import { RemovableRow } from './RemovableRow';
 
 interface DealRowProps {
   deal: AppliedProductPromotion;
@@ -17,39 +15,25 @@ interface DealRowProps {
 }
 
 export function DealRow({ deal, place, response, disabled, onRemove, onView, onEdit }: DealRowProps) {
-  const [resetSwipe, setResetSwipe] = useState(false);
-  const closeRow = () => setResetSwipe(true);
-  const remove = async () => {
-    if (!(await onRemove())) closeRow();
-  };
-  const askToRemove = () =>
-    dialogPopupService.showDialog({
-      title: 'Remove this deal?',
-      message: 'Are you sure you want to remove this deal from your trolley?',
-      primaryText: 'Yes',
-      primaryAction: () => void remove(),
-      secondaryText: 'No',
-      secondaryAction: closeRow,
-      onClose: closeRow,
-    });
   return (
-    <GestureCard
-      primaryActionText="Remove"
-      onPrimaryGesture={askToRemove}
-      resetSwipe={resetSwipe}
-      setResetSwipe={() => setResetSwipe(false)}
+    <RemovableRow
+      title="Remove this deal?"
+      message="Are you sure you want to remove this deal from your trolley?"
+      onRemove={onRemove}
     >
-      <BKWCartCard
-        promo={deal}
-        entry={place}
-        entries={response.cart?.entries}
-        invalidCartEntries={response.invalidCartModifications}
-        sashTitle="Bulkwise"
-        disabled={disabled}
-        onDelete={() => void remove()}
-        onView={onView}
-        onDealEdit={onEdit}
-      />
-    </GestureCard>
+      {(remove) => (
+        <BKWCartCard
+          promo={deal}
+          entry={place}
+          entries={response.cart?.entries}
+          invalidCartEntries={response.invalidCartModifications}
+          sashTitle="Bulkwise"
+          disabled={disabled}
+          onDelete={remove}
+          onView={onView}
+          onDealEdit={onEdit}
+        />
+      )}
+    </RemovableRow>
   );
 }

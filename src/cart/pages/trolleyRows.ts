@@ -61,13 +61,6 @@ export function sashOf(product: CartEntryProduct, isIntelligentSashEnabled: bool
   };
 }
 
-/** What a "Bulkwise" deal offers for the product. */
-export function getSashMessage({ sashOverlay }: CartEntryProduct, isIntelligentSashEnabled: boolean): string {
-  const { promotion = '', message = '' } = sashOverlay ?? {};
-  const isBulkwise = promotion.replaceAll(' ', '').toLowerCase().includes('bulkwise');
-  return isIntelligentSashEnabled && isBulkwise ? message : '';
-}
-
 /** The lines that a deal consumes, each with what is left of it when the deal goes. */
 export function linesWithoutDeal(
   { appliedProductPromotions = [], entries = [] }: CartRecord = {},

@@ -1,5 +1,5 @@
 import type { CommerceProduct } from '@/product/records';
-import { isOnlineOnlySash } from '@/product/sashes';
+import { getSashMessage, isOnlineOnlySash } from '@/product/sashes';
 
 /** What a wishlist's card shows. */
 export interface ProductCardContent {
@@ -38,14 +38,9 @@ export function cardOf(product: CommerceProduct, isIntelligentSashEnabled: boole
     isProductOnPromotion: sashOverlay?.promotion === 'ONPROMOTION',
     productSavingValue: savingsPrice?.value.toFixed(2),
     onlineSavePrice: savingsPrice?.formattedValue?.split('.')[0],
-    sashMessage: isIntelligentSashEnabled ? getSashMessage(sashOverlay?.promotion, sashOverlay?.message) : '',
+    sashMessage: getSashMessage(sashOverlay, isIntelligentSashEnabled),
     isIntelligentSashEnabled,
   } satisfies ProductCardContent;
-}
-
-/** What a "Bulkwise" deal offers for the product. */
-function getSashMessage(promotion = '', message = ''): string {
-  return promotion.replaceAll(' ', '').toLowerCase().includes('bulkwise') ? message : '';
 }
 
 type Saving = Pick<ProductCardContent, 'productSavingValue' | 'onlineSavePrice'>;
