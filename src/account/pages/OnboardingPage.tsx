@@ -198,14 +198,17 @@ interface SectionProps extends Pick<SectionedPagerChildProps, 'layout'> {
 }
 
 function Section({ layout, logo, title, picture, text, children }: SectionProps) {
+  // On a small phone the picture leaves room for the words.
+  const pictureHeight = Math.min(240, Math.max(120, layout.height / 2 - 180));
+  const gap = pictureHeight / 10;
   return (
     <View style={[styles.section, { height: layout.height - (layout.paginatorHeight ?? 0) - BELOW_DOTS }]}>
-      <ScrollView contentContainerStyle={styles.content}>
+      <ScrollView contentContainerStyle={[styles.content, { gap, paddingVertical: gap }]}>
         {logo}
         <Text weight="700" role="heading" style={styles.title}>
           {title}
         </Text>
-        <View style={styles.picture}>{picture}</View>
+        <View style={[styles.picture, { height: pictureHeight }]}>{picture}</View>
         <Text style={styles.text}>{text}</Text>
       </ScrollView>
       <View style={styles.actions}>{children}</View>
@@ -220,10 +223,10 @@ function Link({ text, onPress }: { text: string; onPress: () => void }) {
 const styles = StyleSheet.create({
   pager: { backgroundColor: colours.surface, paddingBottom: BELOW_DOTS },
   section: { paddingHorizontal: 24 },
-  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 24, paddingVertical: 24 },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   logo: { width: 150, height: 30 },
   title: { fontSize: 26, lineHeight: 32, textAlign: 'center', color: colours.text },
-  picture: { width: '100%', height: 240 },
+  picture: { width: '100%' },
   text: { fontSize: 16, lineHeight: 23, textAlign: 'center', color: '#3C4043' },
   actions: { gap: 8, minHeight: 120 },
   button: { height: 50, borderRadius: radii.m },
