@@ -12,6 +12,8 @@ const SCARCE = specialCode('scarce');
 
 let shop: FastifyInstance;
 let editorFor: (deal: Record<string, number>) => Promise<(chosen: Record<string, number>) => Promise<string>>;
+/** The shopper's own change in the trolley. */
+let setUnits: (quantity: number) => Promise<void>;
 
 const inTrolley = () =>
   Object.values(shop.shop.carts.all).flatMap(({ lines }) => lines.map((line) => Object.values(line)));
@@ -32,13 +34,17 @@ beforeEach(async () => {
     await cartService.addItemToCart([{ productCode: COLA, quantity: 5 }]);
     await cartService.loadCart();
     const entries = Object.entries(deal).map(([productCode, quantity]) => ({ productCode, quantity }));
-    const editor = new DealEditor(entries);
+    const dealCode = cartService.cartValue?.cart?.appliedProductPromotions?.[0]?.promotion?.code;
+    const editor = new DealEditor(entries, dealCode);
     return async (chosen) => {
       const products = Object.entries(chosen).map(([code, addQty]) => ({ code, addQty }));
       const { kind } = await editor.update({ code: 'deal', products } satisfies BulkwiseDeal);
       await editor.reload();
       return kind;
     };
+  };
+  setUnits = async (quantity) => {
+    await cartService.updateCartItemQuantity([{ entryNumber: 0, quantity }], true, true);
   };
 });
 afterEach(() => shop.close());
@@ -100,4 +106,14 @@ test('without the update there is no add; less than was asked for counts as what
     [COLA, 3],
     [SCARCE, 2],
   ]);
+});
+
+test.each([
+  ['without one of its single cans', 4, 4],
+  ['without the deal', 2, 5],
+])('the trolley is changed under the page: %s', async (_, left, after) => {
+  const update = await editorFor({ [COLA]: 3 });
+  await setUnits(left);
+  await update({ [COLA]: 3 });
+  expect(inTrolley()).toEqual([[COLA, after]]);
 });

@@ -1,6 +1,6 @@
 import type { AddLine } from '@/cart/cartAnalytics';
 import { cartService } from '@/cart/cartService';
-import type { CartEntry } from '@/cart/records';
+import type { CartEntry, CartResponse } from '@/cart/records';
 import type { CartReply } from '@/cart/trolleyState';
 import type { DealEntry } from './dealArithmetic';
 import type { BulkwiseDeal } from './records';
@@ -27,17 +27,27 @@ export type EditOutcome =
 /** All units of a line, whether or not deals take them up. */
 const unitsOf = ({ trueQuantity, quantity }: CartEntry) => trueQuantity ?? quantity;
 
+const countUnits = (trolley: CartResponse | null) =>
+  new Map(trolley?.cart?.entries?.map((entry) => [entry.product.code, unitsOf(entry)]));
+
 /**
  * Changes one deal that lies in the trolley and leaves alone what other deals and the shopper's single items hold of the
  * same products. For that it keeps which units are this deal's, from edit to edit.
  */
 export class DealEditor {
   private readonly held = new Map<string, number>();
+  /** The trolley when it was last looked at, and all its units of each product. */
+  private seen = cartService.cartValue;
+  private units = countUnits(this.seen);
   /** What the last edit sent, until a loaded trolley shows what came of it. */
   private sent: { lines: Line[]; isUpdated: boolean } = { lines: [], isUpdated: false };
   private isTrolleyKnown = true;
 
-  constructor(entries: readonly DealEntry[]) {
+  /** `dealCode` is the deal's in the trolley. */
+  constructor(
+    entries: readonly DealEntry[],
+    private readonly dealCode: string | undefined,
+  ) {
     for (const { productCode, quantity } of entries) {
       this.held.set(productCode, (this.held.get(productCode) ?? 0) + quantity);
     }
@@ -45,7 +55,9 @@ export class DealEditor {
 
   /** Call `reload` after it, before the next one. */
   async update(deal: BulkwiseDeal): Promise<EditOutcome> {
-    if (!(this.isTrolleyKnown && cartService.cartValue) && !(await this.reload())) return { kind: 'trolley unknown' };
+    // The shopper may have changed the trolley meanwhile, in the sheet over the page.
+    const isKnown = this.isTrolleyKnown && !!this.seen && this.seen === cartService.cartValue;
+    if (!isKnown && !(await this.reload())) return { kind: 'trolley unknown' };
     const lines = this.linesOf(deal);
     const updates = lines.flatMap(({ entry, quantity }) =>
       entry && quantity !== unitsOf(entry) ? [{ entryNumber: entry.entryNumber, quantity }] : [],
@@ -93,7 +105,7 @@ export class DealEditor {
     const response = await cartService.loadCart();
     // Without an id there is no trolley, which is as good as an empty one.
     this.isTrolleyKnown = response !== undefined || !cartService.cartID$;
-    if (this.isTrolleyKnown) this.settle(response?.cart?.entries ?? []);
+    if (this.isTrolleyKnown) this.settle();
     return this.isTrolleyKnown;
   }
 
@@ -107,14 +119,29 @@ export class DealEditor {
   }
 
   /** The trolley itself tells what went through, also when a reply was lost. */
-  private settle(entries: readonly CartEntry[]) {
+  private settle() {
+    const before = this.units;
+    this.seen = cartService.cartValue;
+    this.units = countUnits(this.seen);
+    const unitsNow = (code: string) => this.units.get(code) ?? 0;
+
     const { lines, isUpdated } = this.sent;
     this.sent = { lines: [], isUpdated: false };
-    for (const { code, chosen, quantity, entry: before } of lines) {
-      const entry = entries.find(({ product }) => product.code === code);
-      const units = entry ? unitsOf(entry) : 0;
-      if (!before) this.held.set(code, Math.min(chosen, units));
-      else if (isUpdated || units === quantity) this.held.set(code, chosen);
+    for (const { code, chosen, quantity, entry } of lines) {
+      if (!entry) this.held.set(code, Math.min(chosen, unitsNow(code)));
+      else if (isUpdated || unitsNow(code) === quantity) this.held.set(code, chosen);
     }
+    if (lines.length > 0) return;
+    for (const [code, held] of this.held) {
+      // Taken out by the shopper in the trolley: with the whole deal, or from the single items beside it.
+      if (unitsNow(code) < (before.get(code) ?? 0)) this.held.set(code, Math.min(held, this.unitsInDeal(code)));
+    }
+  }
+
+  private unitsInDeal(code: string): number {
+    return (this.seen?.cart?.appliedProductPromotions ?? [])
+      .filter((deal) => deal?.promotion?.code === this.dealCode)
+      .flatMap((deal) => deal?.consumedEntries ?? [])
+      .reduce((sum, { productCode, quantity }) => sum + (productCode === code ? quantity : 0), 0);
   }
 }

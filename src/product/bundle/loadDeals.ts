@@ -53,7 +53,7 @@ async function gatewayDeals(code: string, itemId?: string): Promise<ProductDeals
   const [overlay] = first?.sashOverlays ?? [];
   return {
     deals: new BffOfferInfoConverter().convertBffOffersToPotentialPromo(first?.offerInfo ?? []),
-    promotionName: overlay?.promotion ?? overlay?.sashType ?? '',
+    promotionName: overlay?.promotion || overlay?.sashType || '',
   };
 }
 

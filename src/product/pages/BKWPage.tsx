@@ -44,7 +44,7 @@ function Deals({ params, navigation }: DealsProps) {
   /** Each press of a tab draws its cards afresh, so that they start from what is chosen there. */
   const [tabPresses, setTabPresses] = useState(0);
   const [isBusy, setBusy] = useState(false);
-  const [editor] = useState(() => new DealEditor(params.entries ?? []));
+  const [editor] = useState(() => new DealEditor(params.entries ?? [], params.dealCode));
 
   useComponentMount(() => {
     let isOpen = true;
