@@ -36,6 +36,9 @@ export function FilterDrawer({ index, snapHeight, onClose, children }: FilterDra
       enableContentPanningGesture={false}
       backdropComponent={Backdrop}
       backgroundStyle={styles.sheet}
+      // The room for pulling it further up than it goes lies below the screen, where a browser would scroll to.
+      enableOverDrag={false}
+      overDragResistanceFactor={0}
       onChange={(position) => {
         if (position !== -1) return;
         onClose();

@@ -47,7 +47,11 @@ export function FlatProductList({
   const { products: further, moreToCome, hasFailed } = useSubject(pages.state$);
   const intelligent = useFlag('isIntelligentSashEnabled');
   const products = [...initialData, ...further];
-  const cellHeight = isGrid ? cardHeightFor(products, intelligent) : undefined;
+  /** Cards beside each other are equally high. */
+  const heightAt = (index: number) => {
+    const first = index - (index % 2);
+    return isGrid ? cardHeightFor(products.slice(first, first + 2), intelligent) : undefined;
+  };
 
   const endReached = () => {
     if (!isComplete) void pages.endReached();
@@ -66,7 +70,7 @@ export function FlatProductList({
       numColumns={isGrid ? 2 : 1}
       keyExtractor={({ code = '' }, index) => `${code}_${index}`}
       renderItem={({ item, index }) => (
-        <ProductTileRender item={item} index={index} height={cellHeight} isGrid={isGrid} {...place} />
+        <ProductTileRender item={item} index={index} height={heightAt(index)} isGrid={isGrid} {...place} />
       )}
       ListHeaderComponent={ListHeaderComponent}
       ListFooterComponent={
@@ -106,7 +110,7 @@ interface ProductTileRenderProps extends Pick<
   item: ProductSummary;
   index: number;
   isGrid: boolean;
-  /** All cards of a grid have the same. */
+  /** Of a card. */
   height: number | undefined;
 }
 

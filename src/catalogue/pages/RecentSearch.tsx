@@ -37,7 +37,7 @@ export function RecentSearch({ searches, typedLength, onPress, onDelete }: Recen
 }
 
 const styles = StyleSheet.create({
-  box: { paddingTop: 12 },
+  box: { paddingTop: 20 },
   title: { marginBottom: 4, fontSize: textSizes.body, color: colours.text },
   row: { flexDirection: 'row', alignItems: 'center' },
   line: { borderTopWidth: 1, borderTopColor: colours.border },

@@ -64,6 +64,9 @@ export default function DrawerSheet() {
       enablePanDownToClose
       onChange={settle}
       backgroundStyle={{ backgroundColor: background }}
+      // The room for pulling it further up than it goes lies below the screen, where a browser would scroll to.
+      enableOverDrag={false}
+      overDragResistanceFactor={0}
       backdropComponent={(props) => (
         <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} onPress={showBottomBar} />
       )}
