@@ -121,6 +121,19 @@ test('a product that is not there leads back', async ({ shopper }) => {
   }
 });
 
+test('a product that could not be loaded comes with another try', async ({ shopper }) => {
+  for (const page of ['sheet', 'commerce sheet', 'full page'] as const) {
+    choosePage(shopper, page);
+    const request = page === 'commerce sheet' ? `telvo/products/${specialCode('onPromotion')}` : 'graphql/Items';
+    shopper.shop.shop.trouble.fail(500, 99, request);
+    await openProduct(shopper, 'onPromotion');
+    await shopper.sees('Take me back');
+    shopper.shop.shop.trouble.heal();
+    await shopper.tap('Try again');
+    await shopper.sees('Product Reviews');
+  }
+});
+
 test('added straight from a list; a refusal is told, and the product is a tap away', async ({ shopper }) => {
   choosePage(shopper, 'sheet');
   await shopper.open();

@@ -1,5 +1,5 @@
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
-import type { CommerceEvents } from '@/platform/analytics/events';
+import type { AnalyticsItem, CommerceEvents } from '@/platform/analytics/events';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import { Insider } from '@/platform/insider';
 import type { BffOfferInfo } from './bundle/offerRecords';
@@ -117,6 +117,20 @@ export function tellOfVisit(facts: ProductFacts, regularPrice: number | undefine
   if (visited) Insider.visitProductDetailPage(visited);
 }
 
+/** The product with the quantity that goes, or may go, into the trolley. */
+export function trolleyItemOf(facts: ProductFacts | undefined, origin: ProductOrigin, quantity: number): AnalyticsItem {
+  const isRecommended = isRecommendationSource(origin.source);
+  return {
+    ...analyticsItemOf(facts, {
+      item_list_id: isRecommended ? getItemListIdForP13nCarousels(origin) : origin.item_list_id,
+      item_list_name: origin.item_list_name,
+    }),
+    price: facts?.price,
+    quantity,
+    item_variant: facts?.variant,
+  };
+}
+
 export interface AddedProduct {
   /** Absent when the shop has not yet told of the product. */
   facts: ProductFacts | undefined;
@@ -157,17 +171,7 @@ export function tellOfAddedProduct(added: AddedProduct) {
         }
       : { category_level: origin.category_level, category_name: origin.category_name }),
     ...origin.availabilityDataForAnalytics,
-    items: [
-      {
-        ...analyticsItemOf(facts, {
-          item_list_id: isRecommended ? getItemListIdForP13nCarousels(origin) : origin.item_list_id,
-          item_list_name: origin.item_list_name,
-        }),
-        price: facts?.price,
-        quantity,
-        item_variant: facts?.variant,
-      },
-    ],
+    items: [trolleyItemOf(facts, origin, quantity)],
   };
   firebaseAnalytics.logAddToCart(event);
   if (dealName && !isRecommended) bulkwiseAnalyticsHelper.logAddDealEvent('PDP', dealName, event);

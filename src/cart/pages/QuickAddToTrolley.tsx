@@ -7,9 +7,9 @@ import { authInstance } from '@/platform/api/clients';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import { Logger } from '@/platform/logger';
 import { useFlag } from '@/platform/useFlag';
-import { analyticsItemOf, factsOfItem, factsOfProduct, type ProductFacts, stockStatusOf } from '@/product/productFacts';
+import { factsOfItem, factsOfProduct, type ProductFacts, stockStatusOf } from '@/product/productFacts';
 import { openProduct, type QuickAddParameters } from '@/product/productOrigin';
-import { searchContextOf, tellOfAddedProduct } from '@/product/productPageAnalytics';
+import { searchContextOf, tellOfAddedProduct, trolleyItemOf } from '@/product/productPageAnalytics';
 import { productService } from '@/product/productService';
 import { showFailedAdd, toastAddedToTrolley } from '@/product/productToasts';
 import type { ProductSummary } from '@/product/productSummary';
@@ -215,7 +215,7 @@ async function factsFor(code: string, origin: Omit<QuickAddParameters, 'item'>):
       ...searchContextOf(origin),
       search_results_total: origin.search_results_total,
       item_stock_status: stockStatusOf(facts),
-      items: [analyticsItemOf(facts, origin)],
+      items: [trolleyItemOf(facts, origin, 1)],
     });
     return facts;
   } catch (error) {

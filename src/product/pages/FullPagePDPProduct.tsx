@@ -38,7 +38,11 @@ export function FullPagePDPProduct({ route }: PageProps<'FullPagePdp'>) {
     return (
       <View style={styles.page}>
         <ProductHeader productName="" />
-        {isFetchingProduct ? <ProductLoading /> : <ProductNotFound onBack={canGoBack() ? goBack : navigateToHome} />}
+        {isFetchingProduct ? (
+          <ProductLoading />
+        ) : (
+          <ProductNotFound onBack={canGoBack() ? goBack : navigateToHome} onRetry={page.model.retry} />
+        )}
       </View>
     );
   }

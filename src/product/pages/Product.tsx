@@ -26,6 +26,7 @@ export function Product({ suggested: _suggested, ...parameters }: ProductPagePar
     <ProductSheet
       isLoading={isFetchingProduct || sharingInfo.fetching}
       name={product && shownNameOf(product)}
+      onRetry={page.model.retry}
       onOpen={page.onFocus}
       onShare={page.onShare}
       footerRoom={hasDeals ? 130 : 80}

@@ -55,7 +55,7 @@ test('when another product does not come, the shown one stays whole', async () =
   const before = shown();
   shop.shop.trouble.fail(500, 1, 'graphql/Items');
   await loader.load(MAIZE);
-  expect(loader.state$.getValue()).toEqual({ shown: before, isFetchingProduct: false });
+  expect(loader.state$.getValue()).toEqual({ shown: before, isFetchingProduct: false, hasFailed: true });
 
   await loader.load(MAIZE);
   expect(shown().newProduct?.itemDetails.itemInfo.code).toBe(MAIZE);
@@ -76,9 +76,24 @@ test('a late reply for another product changes nothing', async () => {
 test.each(['', '1,2', '..', 'no-such-product'])('there is no product "%s"', async (code) => {
   const loader = new ProductLoader(code);
   await loader.load(code);
-  const { isFetchingProduct, shown } = loader.state$.getValue();
-  expect([isFetchingProduct, shown.newProduct]).toEqual([false, undefined]);
+  const { isFetchingProduct, hasFailed, shown } = loader.state$.getValue();
+  expect([isFetchingProduct, hasFailed, shown.newProduct]).toEqual([false, false, undefined]);
 });
+
+test.each([
+  [true, 401, true],
+  [false, 500, true],
+  [false, 404, false],
+])(
+  'another try is offered unless there is no such product: the gateway %s, %s',
+  async (asksGateway, status, offers) => {
+    isGateway = asksGateway;
+    const loader = new ProductLoader(COLA);
+    shop.shop.trouble.fail(status, 9, asksGateway ? 'graphql/Items' : `telvo/products/${COLA}`);
+    await loader.load(COLA);
+    expect(loader.state$.getValue()).toMatchObject({ isFetchingProduct: false, hasFailed: offers });
+  },
+);
 
 test('more reviews come by fives, and the shown ones outlive a failure', async () => {
   const { loader, shown } = await open(FRYER);

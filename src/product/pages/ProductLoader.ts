@@ -1,5 +1,6 @@
 import { BehaviorSubject } from 'rxjs';
 import type { Voucher } from '@/cart/records';
+import { failureOf } from '@/platform/api/failure';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import { Logger } from '@/platform/logger';
 import type { Published } from '@/platform/useSubject';
@@ -29,7 +30,11 @@ export interface LoadedProduct {
 export interface ProductState {
   shown: LoadedProduct;
   isFetchingProduct: boolean;
+  /** The last load got no answer to whether there is such a product. */
+  hasFailed: boolean;
 }
+
+type Answer = 'found' | 'missing' | 'failed';
 
 const MORE_REVIEWS = 5;
 
@@ -57,7 +62,11 @@ export class ProductLoader {
     private readonly onLoad: (productCode: string) => void = () => undefined,
   ) {
     this.shown = new Load(begun(productCode));
-    this._state = new BehaviorSubject<ProductState>({ shown: this.shown.loaded, isFetchingProduct: true });
+    this._state = new BehaviorSubject<ProductState>({
+      shown: this.shown.loaded,
+      isFetchingProduct: true,
+      hasFailed: false,
+    });
     this.state$ = this._state;
   }
 
@@ -68,10 +77,10 @@ export class ProductLoader {
     this.asked = load;
     this._state.next({ ...this._state.value, isFetchingProduct: true });
     // The list of products seen last is kept as one text with "," between the codes, so no product has one in its code.
-    const isThere = !!productCode && !productCode.includes(',') && (await this.ask(load));
+    const answer = productCode && !productCode.includes(',') ? await this.ask(load) : 'missing';
     if (this.asked !== load) return;
-    if (isThere) this.shown = load;
-    this._state.next({ shown: this.shown.loaded, isFetchingProduct: false });
+    if (answer === 'found') this.shown = load;
+    this._state.next({ shown: this.shown.loaded, isFetchingProduct: false, hasFailed: answer === 'failed' });
   }
 
   /** The page has gone: what is still on its way concerns nobody. */
@@ -79,7 +88,7 @@ export class ProductLoader {
     this.asked = undefined;
   }
 
-  private ask(load: Load): Promise<boolean> {
+  private ask(load: Load): Promise<Answer> {
     const { productCode } = load.loaded;
     Logger.info(`Product code: ${productCode}`);
     this.onLoad(productCode);
@@ -129,18 +138,18 @@ class Load {
   }
 }
 
-async function askGateway(load: Load): Promise<boolean> {
+async function askGateway(load: Load): Promise<Answer> {
   try {
     const { data } = await productService.getProductNqry(load.loaded.productCode);
     const newProduct = data?.items?.[0];
-    if (!newProduct) return false;
+    if (!newProduct) return 'missing';
     const { itemId } = newProduct.itemDetails.itemInfo;
     load.add({ newProduct });
     if (itemId) void askOffers(load, itemId);
-    return true;
+    return 'found';
   } catch (error) {
     Logger.info('issue in new PDP API call', error);
-    return false;
+    return answerOf(error);
   }
 }
 
@@ -155,11 +164,18 @@ async function askOffers(load: Load, itemId: string) {
   }
 }
 
-async function askCommerce(load: Load): Promise<boolean> {
+async function askCommerce(load: Load): Promise<Answer> {
   try {
     load.add({ product: await productService.getProduct(load.loaded.productCode) });
-    return true;
-  } catch {
-    return false;
+    return 'found';
+  } catch (error) {
+    return answerOf(error);
   }
+}
+
+/** The commerce platform refuses a code that it does not know. */
+function answerOf(error: unknown): Answer {
+  const failure = failureOf(error);
+  if (failure.kind !== 'refused') return 'failed';
+  return failure.status === 404 || failure.error?.type === 'UnknownIdentifierError' ? 'missing' : 'failed';
 }

@@ -23,6 +23,7 @@ export function ProductNew(parameters: ProductPageParameters) {
     <ProductSheet
       isLoading={isFetchingProduct}
       name={newProduct && shownNameOf(newProduct)}
+      onRetry={page.model.retry}
       onOpen={page.onFocus}
       onShare={page.onShare}
       footer={newProduct && <ProductFooterNew productNew={newProduct} page={page} />}

@@ -22,8 +22,9 @@ export const ShareButton = ({ onPress }: { onPress: () => void }) => (
 
 interface ProductSheetProps {
   isLoading: boolean;
-  /** Absent: there is no such product. */
+  /** Absent: there is no such product, or with `onRetry` none that could be loaded. */
   name?: string;
+  onRetry?: () => void;
   /** The page has opened: a sheet stands beside the stack of pages, which tell of their focus themselves. */
   onOpen: () => void;
   onShare: () => void;
@@ -37,6 +38,7 @@ interface ProductSheetProps {
 export function ProductSheet({
   isLoading,
   name,
+  onRetry,
   onOpen,
   onShare,
   footerRoom = 80,
@@ -51,7 +53,7 @@ export function ProductSheet({
     return (
       <View style={styles.sheet}>
         <ProductHeader productName="" />
-        {isLoading ? <ProductLoading /> : <ProductNotFound />}
+        {isLoading ? <ProductLoading /> : <ProductNotFound onRetry={onRetry} />}
       </View>
     );
   }

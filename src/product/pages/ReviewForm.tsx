@@ -47,6 +47,7 @@ declare module '@/app/services/routes' {
 }
 
 const CLOSES_AFTER_MS = 500;
+const TRIES_AGAIN_AFTER_MS = 5000;
 const REQUIRED = 'This field is required';
 
 /** A shopper's own review of a product. */
@@ -94,8 +95,11 @@ function Form({ params, navigation }: FormProps) {
   const isReady = isFilled && !!product?.bvUserToken;
   const isProductMissing = isFilled && !product;
   useEffect(() => {
-    // The first attempt has failed: nobody should write a review that can't be sent.
-    if (isProductMissing && !authInstance.isGuest) void findProduct();
+    // The first attempt has failed: nobody should have written a review that can't be sent.
+    if (!isProductMissing || authInstance.isGuest) return undefined;
+    void findProduct();
+    const attempts = setInterval(() => void findProduct(), TRIES_AGAIN_AFTER_MS);
+    return () => clearInterval(attempts);
   }, [isProductMissing, findProduct]);
 
   const addPicture = async () => {

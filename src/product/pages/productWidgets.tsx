@@ -13,6 +13,7 @@ import { IMAGES } from '@/platform/images';
 import { useFlag } from '@/platform/useFlag';
 import { Button } from '@/ui/Button';
 import { ProductTileSashView } from '@/ui/ProductTileSashView';
+import { PageNotice } from '@/ui/shell/PageNotice';
 import { Text } from '@/ui/Text';
 import { colours, radii, textSizes } from '@/ui/theme';
 
@@ -89,8 +90,26 @@ export function Promotion({ promotion, sashColor, sashTextColor = '#fff', endDat
   );
 }
 
-/** `onBack` where the page is no drawer. */
-export function ProductNotFound({ onBack = () => drawerStackService.closeDrawer() }: { onBack?: () => void }) {
+interface ProductNotFoundProps {
+  /** Where the page is no drawer. */
+  onBack?: () => void;
+  /** The product may exist: it could not be loaded. */
+  onRetry?: () => void;
+}
+
+export function ProductNotFound({ onBack = () => drawerStackService.closeDrawer(), onRetry }: ProductNotFoundProps) {
+  if (onRetry) {
+    return (
+      <PageNotice
+        title="Ooops!"
+        message="We could not load this product. Please check your connection and try again."
+        actions={[
+          { text: 'Try again', onPress: onRetry },
+          { text: 'Take me back', onPress: onBack },
+        ]}
+      />
+    );
+  }
   return (
     <View style={styles.notFound}>
       <Image source={IMAGES.PRODUCT.NOT_FOUND} style={styles.notFoundPicture} resizeMode="contain" alt="" />

@@ -81,7 +81,7 @@ export function useProduct(
     availabilityDataForAnalytics,
   };
   const [loader] = useState(() => new ProductLoader(productCode, (code) => tellOfPage(code, origin)));
-  const { shown, isFetchingProduct } = useSubject(loader.state$);
+  const { shown, isFetchingProduct, hasFailed } = useSubject(loader.state$);
   const { product, newProduct, promos } = shown;
   const code = shown.productCode;
 
@@ -153,6 +153,8 @@ export function useProduct(
     setProductCode: (next: string) => {
       if (next !== code) void loader.load(next);
     },
+    /** Present when nobody knows yet whether there is such a product. */
+    retry: hasFailed ? () => void loader.load(code) : undefined,
     productCode: code,
     product,
     newProduct,
