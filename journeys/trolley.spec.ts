@@ -1,6 +1,7 @@
 import { TEST_PASSWORD } from '../shop/accounts';
 import { DEALS } from '../shop/range/deals';
 import { specialCode } from '../shop/range/specialCases';
+import { signedInRecord } from './signedIn';
 import { expect, type Shopper, test } from './support';
 
 const SHOPPER = '0010000001';
@@ -35,12 +36,20 @@ async function openAsGuest(shopper: Shopper, units: Record<string, number>) {
 
 async function openTrolley(shopper: Shopper, units: Record<string, number>) {
   put(shopper, ownCart(shopper), units);
+  await shopper.page.addInitScript(([name, text]) => localStorage.setItem(name, text), signedInRecord(shopper.shop));
   await shopper.open();
-  await shopper.tap('Sign in', 'link');
-  await shopper.enterAccount('shopper@telvo.example', TEST_PASSWORD);
   await shopper.tap(/^Trolley/, 'tab');
   await shopper.sees(/^Checkout R/);
 }
+
+test('what is added from a list is in the trolley', async ({ shopper }) => {
+  await shopper.open();
+  await shopper.tap(/^Add to trolley: /);
+  await shopper.tap(/^Add to trolley, R/);
+  await shopper.sees('Added to trolley');
+  await shopper.tap(/^Trolley/, 'tab');
+  await shopper.sees('Your available coupons', 'Apply a coupon code', /^Checkout R [1-9]/);
+});
 
 test('quick taps are one change, and the totals follow; a zero asks first', async ({ shopper }) => {
   await openTrolley(shopper, { [COFFEE]: 2, [BEANS]: 1 });

@@ -1,10 +1,10 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Locator } from '@playwright/test';
-import { TEST_PASSWORD } from '../shop/accounts';
 import { chance } from '../shop/range/chance';
 import { DEALS } from '../shop/range/deals';
 import { bracketedName } from '../shop/range/replies/common';
 import { specialCode } from '../shop/range/specialCases';
+import { signedInRecord } from './signedIn';
 import { expect, type Shopper, test } from './support';
 
 const SEED = process.env.SEED ?? String(Date.now() % 1_000_000);
@@ -85,9 +85,8 @@ test('what a shopper reads in the trolley is what the shop holds', async ({ shop
   ];
   const restock = () => goods.forEach((code) => carts.add(cartOf(shopper), code, 1 + below(4)));
   restock();
+  await shopper.page.addInitScript(([name, text]) => localStorage.setItem(name, text), signedInRecord(shopper.shop));
   await shopper.open();
-  await shopper.tap('Sign in', 'link');
-  await shopper.enterAccount('shopper@telvo.example', TEST_PASSWORD);
   await shopper.tap(/^Trolley/, 'tab');
   await shopper.sees(/^Checkout R/);
 
