@@ -24,7 +24,7 @@ beforeEach(async () => {
   jest.spyOn(console, 'debug').mockImplementation(() => undefined);
   jest.spyOn(console, 'log').mockImplementation(() => undefined);
   shop = await openShop();
-  shop.server.on('request', ({ url = '' }) => asked.push(url.split('?')[0]!));
+  shop.server.on('request', ({ url = '' }) => url.startsWith('/outside') || asked.push(url.split('?')[0]!));
   localStorage.clear();
   asked = [];
 });

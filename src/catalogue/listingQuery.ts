@@ -15,7 +15,7 @@ export function decodeEscapes(text: string): string {
     try {
       return decodeURIComponent(escapes);
     } catch {
-      return escapes;
+      return escapes.replace(/%[0-7][\da-f]/gi, decodeURIComponent);
     }
   });
 }
