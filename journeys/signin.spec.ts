@@ -1,3 +1,4 @@
+import { accountsSlice, accountWithEmail } from '../shop/accounts';
 import { expect, type Shopper, test } from './support';
 
 const PASSWORD = 'Telvo-2026';
@@ -205,8 +206,42 @@ test('details are changed, and not before they are known', async ({ shopper }) =
   await shopper.tap('Personal details');
   await shopper.tap('Try again');
   await shopper.fill('*Name', 'Petrus');
+  trouble.fail(400, 1, '/users/current?');
   await shopper.tap('Save & exit');
+  await shopper.sees('We could not save your details.');
+  await shopper.tap('Try again');
   await shopper.sees('Petrus');
+});
+
+test('a session that the shop ends leaves the profile to who signs in next', async ({ shopper }) => {
+  const { access, state } = shopper.shop.shop;
+  await shopper.isSignedIn();
+  await shopper.open();
+  await shopper.tap('Profile', 'link');
+  await shopper.tap('No thanks');
+  await shopper.tap('Personal details');
+  await expect(shopper.page.getByLabel('*Name')).toHaveValue('Thandi');
+  access.revoke(accountWithEmail(state.of(accountsSlice), 'shopper@telvo.example')!);
+  await shopper.tap('Cancel');
+  await shopper.sees('Let’s sign into Telvo Online');
+  await expect(shopper.page.getByText('Thandi')).toHaveCount(0);
+  await shopper.enterAccount('second@telvo.example', PASSWORD);
+  await shopper.sees('Pieter', '10000002');
+  await shopper.seesNo(/My current order/);
+});
+
+test('who could not be signed out is told', async ({ shopper }) => {
+  const { trouble } = shopper.shop.shop;
+  await shopper.isSignedIn();
+  await shopper.open('/');
+  await shopper.tap('Profile', 'link');
+  await shopper.tap('No thanks');
+  trouble.fail(400, 9, '/oauth/token');
+  await shopper.tap('Sign out');
+  await shopper.sees('We could not sign you out.', 'Thandi');
+  trouble.heal();
+  await shopper.tap('Try again');
+  await expect(shopper.control('Sign in', 'link')).toBeVisible();
 });
 
 test('who signs out leaves nothing for the next one', async ({ shopper }) => {

@@ -164,8 +164,7 @@ test('the inbox follows the shopper, and a guest keeps one', async () => {
   await authInstance.requestAndSaveUserToken({ username: 'shopper@telvo.example', password: 'Telvo-2026' });
   await authInstance.signOut();
   await authInstance.requestAndSaveGuestToken();
-  await until(() => service.uuid !== shopper);
-  expect(service.uuid).toMatch(UUID);
+  await until(() => UUID.test(service.uuid ?? ''));
   expect(device()!.inboxes).not.toContain(shopper);
   expect(device()!.inboxes).toContain(service.uuid);
 });
@@ -274,4 +273,24 @@ test('without a push token the inbox opens all the same; a refused registration 
   await expect(service.setUser('thandi', true)).rejects.toThrow('Refused');
   database.mockRestore();
   expect(service.uuid).toBe(guest);
+});
+
+test('the messages of a shopper who signs out are seen by nobody else', async () => {
+  const { service, firebaseFirestore, message } = await startAllowed();
+  const { cacheNotificationInDb } = await import('./messageCache');
+  const titles = async (id: string) =>
+    (await firebaseFirestore!.collection(`users/${id}/messages`).get()).docs.map((document) => document.data()!.title);
+  const shopper = service.uuid!;
+  await cacheNotificationInDb({ id: '1', title: 'Your order is here' });
+  const guest = await service.leaveInbox();
+  expect([await titles(shopper), await titles(guest)]).toEqual([['Your order is here'], []]);
+
+  await service.setUser('thandi', true);
+  await message('Your order is here');
+  const database = jest.spyOn(firebaseFirestore!, 'collection').mockImplementation(() => {
+    throw new Error('Refused');
+  });
+  await expect(service.leaveInbox()).rejects.toThrow('Refused');
+  database.mockRestore();
+  expect([service.uuid, service.messages$.getValue()]).toEqual([undefined, []]);
 });

@@ -275,6 +275,20 @@ export class NotificationService {
     });
   }
 
+  /**
+   * The shopper's session has ended, and the phone goes on with an inbox that is nobody's. Theirs closes at once:
+   * opening the other one may fail.
+   */
+  leaveInbox(): Promise<string> {
+    const shopper = this.uuid;
+    if (shopper && !isGuestId(shopper)) {
+      this._userId.next(undefined);
+      // What still waits on the phone came for them.
+      void this.registrations.take(() => drainCacheInto(shopper));
+    }
+    return this.setUser();
+  }
+
   /** The notification whose press launched the app: once in a run, and only when nobody else told of that press. */
   async initialNotification(): Promise<NotificationMessage | undefined> {
     if (this.isLaunchHandled) return undefined;
@@ -399,5 +413,4 @@ export function getRandomIntInclusive(minimum: number, maximum: number): number 
 
 export const notificationsService = new NotificationService();
 
-// The phone goes on with an inbox that is nobody's.
-onSignOut('inbox', () => notificationsService.setUser());
+onSignOut('inbox', () => notificationsService.leaveInbox());

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useForm, useWatch } from 'react-hook-form';
 import { Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { offerRetry } from '@/app/services/retryPopup';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { useComponentMount } from '@/platform/appHooks';
 import { birthDateOf, birthDateTextOf, isAdultBirthDate } from '@/platform/birthDate';
@@ -90,6 +91,7 @@ export function PersonalDetailsForm({ details, originalDOB, onClose }: PersonalD
       }
     } catch (error) {
       console.error('Failed to save details:', masked(failedReplyOf(error)));
+      offerRetry({ message: 'We could not save your details.', retry: () => void save() });
     }
     setLoading(false);
   };

@@ -1,11 +1,14 @@
 import { CommonActions, useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { distinctUntilChanged, filter, map, skip } from 'rxjs';
 import { canGoBack, eNavPages, goBack, navigateToSignIn, navigationRef } from '@/app/services/navigation';
+import { offerRetry } from '@/app/services/retryPopup';
 import { PaymentOptionsService } from '@/checkout/paymentSelectionService';
 import { OrderDetailService } from '@/orders/orderDetailsService';
 import { OrderListServiceInstance } from '@/orders/orderListService';
 import type { OrderSummary } from '@/orders/records';
 import { authInstance } from '@/platform/api/clients';
+import { UserType } from '@/platform/api/token';
 import { keyValueStorage } from '@/platform/device/keyValueStorage';
 import { Identity } from '@/platform/identity';
 import { Insider } from '@/platform/insider';
@@ -57,6 +60,7 @@ export function useProfile() {
       PaymentOptionsService.loadPaymentOptions().catch(() => undefined);
       setProfilePage(normaliseUserDates(data));
     } catch {
+      if (!isWanted()) return;
       if (retries.current > 0) {
         retries.current -= 1;
         load();
@@ -87,13 +91,41 @@ export function useProfile() {
     const isDone = await signOutShopper();
     setSigningOut(false);
     isLeaving.current = isDone;
-    if (isDone) navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name: eNavPages.Home }] }));
+    if (!isDone) offerRetry({ message: 'We could not sign you out.', retry: () => void signOut() });
+    else navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name: eNavPages.Home }] }));
   };
 
   const onFocus = useEffectEvent(load);
   useEffect(() => {
     if (isFocused) onFocus();
   }, [isFocused]);
+
+  // The shop may end the session at any time, and somebody else may sign in over this page.
+  const forget = useEffectEvent(() => {
+    wasAsked.current = false;
+    setProfilePage(undefined);
+    setLoading(true);
+    setOrderList([]);
+    setLoadingOrders(true);
+    setIncomplete(undefined);
+  });
+  const onGuest = useEffectEvent(() => {
+    if (isFocused) load();
+  });
+  useEffect(() => {
+    const subscription = identity.ended$.subscribe(forget);
+    subscription.add(
+      authInstance.user
+        .pipe(
+          map((token) => token?.type === UserType.guest),
+          distinctUntilChanged(),
+          skip(1),
+          filter(Boolean),
+        )
+        .subscribe(onGuest),
+    );
+    return () => subscription.unsubscribe();
+  }, []);
 
   return {
     profilePage,

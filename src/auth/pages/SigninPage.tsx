@@ -8,6 +8,7 @@ import {
   type PageProps,
 } from '@/app/services/navigation';
 import { closePages, useGoBack } from '@/app/services/pageSteps';
+import { offerRetry } from '@/app/services/retryPopup';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
 import { firstServerError } from '@/platform/api/failure';
@@ -19,7 +20,6 @@ import { afterSignIn } from '../afterSignIn';
 import { isAccountEmail } from '../emailRules';
 import { isSuccess, refusedPinText } from '../pinReplies';
 import type { EmailResponse, OtpResponse } from '../records';
-import { offerRetry } from '../retryPopup';
 import { FormName, LoginType, signInAnalyticsHelper } from '../signInAnalytics';
 import { FadeIn } from './FadeIn';
 import { formStyles, SignInFrame } from './SignInFrame';

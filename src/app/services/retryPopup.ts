@@ -1,4 +1,4 @@
-import { negativeJourneyService } from '@/app/services/negativeJourney';
+import { negativeJourneyService } from './negativeJourney';
 
 interface RetryPopup {
   title?: string;
