@@ -31,6 +31,7 @@ test('every kind of content leads where its link says', async ({ shopper }) => {
     ['Month-end madness', 'Banner name: Month-end madness', 'Prices cut until Sunday, while stocks last'],
     ['Groceries', 'C1 > Groceries'],
     ['See all: Month-end deals', 'Banner name: Month-end deals'],
+    ['Sleep under stars', 'Banner name: Sleep under stars'],
     ['Good boy!', 'Banner name: Good boy!'],
     ['Back to school', 'Banner name: Back to school', 'Pens and pencils'],
     ['Crisp in minutes', 'Banner name: Crisp in minutes'],

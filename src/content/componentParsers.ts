@@ -1,7 +1,7 @@
 import { isValidUrl, urlTransform } from '@/app/services/links';
 import { isFalsey } from '@/platform/emptiness';
 import { FeatureFlagStore } from '@/platform/featureFlags';
-import { getTarget, isComplete, targetOf, TOP_SELLER_COMPONENT_ID } from './contentTarget';
+import { getTarget, isComplete, lastSegment, targetOf, TOP_SELLER_COMPONENT_ID } from './contentTarget';
 import { ParserErrorHandler } from './parserErrors';
 import {
   type BannerCollection,
@@ -128,7 +128,8 @@ export function ParserSingleBanner(component: CmsComponent): SingleBanner | unde
   const target = targetOf(targetPage, targetPageValue, urlLink, url);
   const typeCode = component.typeCode as SingleBanner['typeCode'];
   return {
-    source: encodeURI(address),
+    // Some addresses come encoded.
+    source: encodeURI(address).replaceAll('%25', '%'),
     name: name ?? '',
     typeCode,
     uid,
@@ -153,7 +154,7 @@ export function ParserCarouselNavigation(component: CmsComponent): NavigationCol
   if (warns(!entries, 'navigation component not supported', component) || !entries) return undefined;
   const target = targetOf(targetPage, targetPageValue, urlLink, url);
   const links = entries.flatMap((entry): NavigationLink | [] => {
-    const label = entry.targetUrl?.slice(entry.targetUrl.lastIndexOf('/') + 1);
+    const label = lastSegment(entry.targetUrl ?? '');
     const own: ContentTarget = label
       ? { page: 'CCP', value: label, pageLevel: '' }
       : targetOf(entry.targetPage, entry.targetPageValue, entry.urlLink, entry.url);

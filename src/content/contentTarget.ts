@@ -5,23 +5,28 @@ import type { ContentTarget, TargetPage } from './records';
 /** The home page's product row that stands for the top sellers of the shopper's store. */
 export const TOP_SELLER_COMPONENT_ID = 'cmsitem_002301110426';
 
-const afterLastSlash = (url: string) => url.slice(url.lastIndexOf('/') + 1);
+/** What the path of a link ends with: the name of a page. A query that follows it is for the web shop. */
+export const lastSegment = (url: string) => pathOf(url).split('/').at(-1)!;
+
+const pathOf = (url: string) => url.split(/[?#]/, 1)[0]!;
 const target = (page: TargetPage, value: string, pageLevel = ''): ContentTarget => ({ page, value, pageLevel });
 
 /** Where a link of the web shop leads in the app. */
 export function getTarget(url: string): ContentTarget {
-  if (url.includes('/ccp/')) return target('CCP', afterLastSlash(url));
-  if (url.includes('/p/')) {
-    const code = /\/p\/([^/?]+)/.exec(url)?.[1];
+  const path = pathOf(url);
+  if (path.includes('/ccp/')) return target('CCP', lastSegment(path));
+  if (path.includes('/p/')) {
+    const code = /\/p\/([^/]+)/.exec(path)?.[1];
     return code ? target('PDP', code) : target('', '');
   }
-  if (url.includes('/c/')) {
-    const level = getPageLevel(url) ?? '';
-    return target(level.length > 2 ? 'PCP' : level ? 'CLP' : '', afterLastSlash(url), level);
+  if (path.includes('/c/')) {
+    const level = getPageLevel(path) ?? '';
+    return target(level.length > 2 ? 'PCP' : level ? 'CLP' : '', lastSegment(path), level);
   }
-  const parts = url.split('/');
-  const isPage = FeatureFlagStore.getInstance().isContentPageL4Enabled() && isValidUrl(url) && parts.length === 4;
-  return isPage ? target('CCP', parts[3]!) : target('', '');
+  const parts = path.split('/');
+  // The web shop's search stands beside its pages.
+  const isPage = isValidUrl(path) && parts.length === 4 && parts[3] !== 'search';
+  return isPage && FeatureFlagStore.getInstance().isContentPageL4Enabled() ? target('CCP', parts[3]!) : target('', '');
 }
 
 /** A record's own target; one that is incomplete gives way to the first of its links. */

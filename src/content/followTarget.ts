@@ -1,5 +1,5 @@
 import { drawerStackService } from '@/app/services/drawerStack';
-import { eNavPages, navigate, push, replacePage } from '@/app/services/navigation';
+import { canGoBack, eNavPages, navigate, push, replacePage } from '@/app/services/navigation';
 import type { GaParams } from '@/app/services/routes';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { FeatureFlagStore } from '@/platform/featureFlags';
@@ -241,11 +241,13 @@ export function followTarget(element: TappableElement, tapped: TappedElement) {
 }
 
 function open({ by, to, params }: Destination) {
+  // The first page stays: without it "back" would lead nowhere.
+  const openPage = by === 'replace' && canGoBack() ? replacePage : push;
   switch (to) {
     case 'CCP':
-      return by === 'replace' ? replacePage(eNavPages.CCP, params) : push(eNavPages.CCP, params);
+      return openPage(eNavPages.CCP, params);
     case 'PCP':
-      return by === 'replace' ? replacePage(eNavPages.PCP, params) : push(eNavPages.PCP, params);
+      return openPage(eNavPages.PCP, params);
     case 'FullPagePdp':
       return push(eNavPages.FullPagePdp, params);
     case 'Product':

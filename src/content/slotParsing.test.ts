@@ -23,13 +23,15 @@ test.each([
   ['https://shop/ccp/p/braai', false, { page: 'CCP', value: 'braai', pageLevel: '' }],
   ['https://shop/cheese/p/100_EA?x=1', false, { page: 'PDP', value: '100_EA', pageLevel: '' }],
   ['https://shop/p/', false, none],
-  ['/c/AB?q=1', false, { page: 'CLP', value: 'AB?q=1', pageLevel: 'AB' }],
+  ['https://shop/ccp/braai?from=/mail', false, { page: 'CCP', value: 'braai', pageLevel: '' }],
+  ['/c/AB?q=1', false, { page: 'CLP', value: 'AB', pageLevel: 'AB' }],
   ['/drinks/c/ABC', false, { page: 'PCP', value: 'ABC', pageLevel: 'ABC' }],
   ['/c/ABCD', false, { page: '', value: 'ABCD', pageLevel: '' }],
   ['/c/ABCD', true, { page: 'PCP', value: 'ABCD', pageLevel: 'ABCD' }],
   ['https://shop/braai', true, { page: 'CCP', value: 'braai', pageLevel: '' }],
   ['https://shop/braai', false, none],
   ['https://shop/braai/wood', true, none],
+  ['https://shop/search?q=braai', true, none],
 ])('the link %s, with deep category pages %s', (link, deep, target) => {
   if (deep) flags.add('isContentPageL4Enabled');
   expect(getTarget(link)).toEqual(target);
@@ -67,11 +69,11 @@ test('banners come in pairs, without those that cannot be shown or followed', ()
 test('an incomplete target gives way to the link', () => {
   const fields = {
     typeCode: 'SimpleBannerComponent',
-    media: { url: '/a b.webp' },
+    media: { url: '/a b%20c.webp' },
     targetPage: 'PDP',
     urlLink: '/c/AB',
   };
-  expect(parse(fields)).toEqual({ typeCode: 'SimpleBannerComponent', uid: 'c1', name: '', source: '/a%20b.webp' });
+  expect(parse(fields)).toEqual({ typeCode: 'SimpleBannerComponent', uid: 'c1', name: '', source: '/a%20b%20c.webp' });
   flags.add('isNewContentPageEnabled');
   expect(parse(fields)).toMatchObject({ target: { page: 'CLP', pageLevel: 'AB' } });
   expect(parse({ ...fields, name: 'Our LOGO' })).toBeUndefined();

@@ -111,8 +111,11 @@ export class HomeFeed {
         );
         if (this.slotLoad !== load) return;
         this.pending = this.pending.slice(1);
-        found = isComponentAvailable;
-        if (found) this.show(slots);
+        if (!isComponentAvailable) continue;
+        const { length } = this._state.value.components;
+        this.show(slots);
+        // A slot may have given up all that it had; then the list does not ask again.
+        found = this._state.value.components.length > length;
       }
       if (this.pending.length === 0) this.change({ canLoadMore: false });
     } catch {

@@ -60,7 +60,7 @@ export const TwoOneBannerCarousel = memo(function TwoOneBannerCarousel({
       horizontal
       data={pairs}
       keyExtractor={([first], index) => `${first.source}_${index}`}
-      getItemLayout={(_, index) => ({ index, length: pitch, offset: index * pitch })}
+      getItemLayout={(_, index) => ({ index, length: pitch, offset: PAGE_INSET + index * pitch })}
       initialNumToRender={1}
       windowSize={3}
       showsHorizontalScrollIndicator={false}
