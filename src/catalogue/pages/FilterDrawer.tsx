@@ -18,12 +18,12 @@ export function FilterDrawer({ index, snapHeight, onClose, children }: FilterDra
   const sheet = useRef<BottomSheet>(null);
 
   useEffect(() => {
-    if (index === 0) {
-      hideBottomBar();
-    } else {
-      showBottomBar();
+    if (index === -1) {
       sheet.current?.close();
+      return;
     }
+    hideBottomBar();
+    return showBottomBar;
   }, [index, hideBottomBar, showBottomBar]);
 
   return (

@@ -163,9 +163,9 @@ export default function SearchModal({ open, onRequestClose, layout, minLayout, s
       >
         {/* The region of the page's own bar. */}
         <Pressable aria-hidden tabIndex={-1} onPress={onBackButton} style={[styles.bar, { height: top + rowHeight }]} />
-        <View style={[styles.row, place]}>
+        <View style={[styles.row, place, { height: rowHeight }]}>
           {isRecentSearchEnabled && (
-            <Pressable role="button" aria-label="Back" onPress={onBackButton} style={styles.back}>
+            <Pressable role="button" aria-label="Back" onPress={onBackButton} hitSlop={6} style={styles.back}>
               <Icons.ChevronLeft width={24} height={24} color={colours.text} />
             </Pressable>
           )}
@@ -236,7 +236,7 @@ const styles = StyleSheet.create({
   white: { backgroundColor: colours.surface, pointerEvents: 'auto' },
   bar: { position: 'absolute', top: 0, left: 0, right: 0 },
   row: { position: 'absolute', flexDirection: 'row', alignItems: 'center' },
-  back: { width: TOUCH_TARGET, height: TOUCH_TARGET, alignItems: 'center', justifyContent: 'center' },
+  back: { width: TOUCH_TARGET, height: '100%', alignItems: 'center', justifyContent: 'center' },
   field: { flex: 1, marginVertical: 0, marginLeft: 0 },
   input: {
     flex: 1,
