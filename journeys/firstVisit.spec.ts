@@ -11,3 +11,18 @@ test('the app opens on an empty phone, and shows what it sells', async ({ shoppe
   await shopper.tap(/, R \d/, 'link');
   await expect(shopper.control('Back').first()).toBeVisible();
 });
+
+test('a first start asks once for a token and for the configuration, and tells its log no secret', async ({
+  shopper,
+}) => {
+  const { calls, outside } = shopper.shop.shop;
+  const tokenReply = shopper.page.waitForResponse(/\/oauth\/token/);
+  shopper.getNewPhone();
+  await shopper.open();
+  const { access_token: token } = (await (await tokenReply).json()) as { access_token: string };
+  await expect(shopper.control('Continue')).toBeVisible();
+  await expect.poll(() => outside.records('log').length).toBeGreaterThan(0);
+  expect([calls.to('/oauth/token').length, calls.to('/remote-config').length]).toEqual([1, 1]);
+  const told = JSON.stringify([outside.records('log'), outside.records('analytics'), outside.records('crashes')]);
+  for (const secret of [token, 'local-shop-01', 'local-search-01']) expect(told).not.toContain(secret);
+});

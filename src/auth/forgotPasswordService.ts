@@ -59,6 +59,8 @@ export class ForgotPasswordService {
   private post(step: string, params: object, body?: object): Reply {
     return authInstance.httpClient.post(`${TOKENS}/${step}`, body, {
       params: { channelType: CONFIG.channelType, ...params },
+      // A second PIN would make the first one worthless, and a PIN or token that was used is refused.
+      sendOnce: true,
     });
   }
 }

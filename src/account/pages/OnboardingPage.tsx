@@ -37,7 +37,8 @@ const SHEET_CLOSES_AFTER_MS = 600;
 export default function OnboardingPage() {
   useComponentMount(() => {
     firebaseInAppMessaging?.setMessagesDisplaySuppressed(false).catch(() => undefined);
-    authInstance.refreshUserToken().catch(() => undefined);
+    // The start has mostly just asked for a token; one that is valid still serves.
+    authInstance.fetchOrRefreshUserToken().catch(() => undefined);
   });
 
   const endAfterLastPage = ({ index, lastIndex, looping }: IndexChange) => {
