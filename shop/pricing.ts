@@ -7,7 +7,7 @@ import { type StoreRecord } from './range/stores';
 // What things cost and how many there are: the same answers for products, listings, trolleys and orders.
 
 export const FREE_DELIVERY_FROM = 750;
-export const DELIVERY_FEE = 65;
+const DELIVERY_FEE = 65;
 
 const VAT = 0.15;
 /** At or below this many units a product counts as nearly sold out. */

@@ -55,7 +55,7 @@ const PROMOTION_DAYS = 14;
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
 /** The last day of a promotion. One that ends begins anew the next day, so that the shop never runs out of them. */
-export const promotionEnd = (code: string, now: number): { year: number; month: number; day: number } => {
+const promotionEnd = (code: string, now: number): { year: number; month: number; day: number } => {
   // Shops keep South African time, two hours ahead of UTC all year.
   const today = Math.floor((now + DAY / 12) / DAY);
   const shift = between(code, 'promotion end', 0, PROMOTION_DAYS - 1);

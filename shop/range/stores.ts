@@ -27,7 +27,7 @@ export const REGION_NAMES = {
 } as const;
 
 /** The store that serves whoever has no usable address. */
-export const FALLBACK_STORE = 'T10';
+const FALLBACK_STORE = 'T10';
 
 type StoreRow = [
   code: string,

@@ -95,13 +95,13 @@ export interface KnownPlace extends Position {
 
 const idOf = ({ name }: Suburb) => name.toLowerCase().replaceAll(' ', '-');
 
-export const suburbPlace = (suburb: Suburb): KnownPlace => {
+const suburbPlace = (suburb: Suburb): KnownPlace => {
   const { latitude, longitude } = suburb;
   return { id: idOf(suburb), suburb, latitude, longitude };
 };
 
 /** Any house number will do: houses stand some metres apart along their street. */
-export function housePlace(suburb: Suburb, streetIndex: number, number = houseNumber(suburb, streetIndex)): KnownPlace {
+function housePlace(suburb: Suburb, streetIndex: number, number = houseNumber(suburb, streetIndex)): KnownPlace {
   const metres = (value: number) => value / 111_000;
   const round = (value: number) => Math.round(value * 1e6) / 1e6;
   return {

@@ -132,7 +132,7 @@ const isCollection = ({ typeCode }: ContentComponent) =>
   typeCode === CmsTypeCode.bannerCollection || typeCode === CmsTypeCode.twoByOneBannerCollection;
 
 /** The first carousel of banners goes to the top of the page; in its favour each slot gives up a single banner, once. */
-export function restructured(slots: ContentSlot[]): ContentSlot[] {
+function restructured(slots: ContentSlot[]): ContentSlot[] {
   const main = slots.flatMap(({ components }) => components ?? []).find(isCollection);
   if (!main) return slots;
   return slots.map((slot) => {

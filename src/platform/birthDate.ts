@@ -25,7 +25,7 @@ export function birthDateTextOf(date: Date): string {
 }
 
 /** Counts by calendar day, on the phone's own calendar. */
-export function isAdult(birthDate: Date, today = new Date()): boolean {
+function isAdult(birthDate: Date, today = new Date()): boolean {
   return birthDateTextOf(birthDate) <= birthDateTextOf(subYears(today, 18));
 }
 

@@ -51,7 +51,7 @@ export function searchContextOf({ suggested, overlayClickValue, searchTerm, ...o
 }
 
 /** What the shopper picked in the search overlay, for an add. */
-export function selectedSuggestionOf(origin: ProductOrigin, categories: ProductFacts['categories'] = []) {
+function selectedSuggestionOf(origin: ProductOrigin, categories: ProductFacts['categories'] = []) {
   if (origin.suggested) return origin.overlayClickValue;
   switch (origin.search_type) {
     case 'Suggested':

@@ -1,7 +1,7 @@
 import type { BffOfferInfo } from './bundle/offerRecords';
 import type { BulkwiseDeal } from './bundle/records';
 
-export const MULTI_BUY_PROMOTION = 'TelvoAcceleratorProductMultiBuyPromotion';
+const MULTI_BUY_PROMOTION = 'TelvoAcceleratorProductMultiBuyPromotion';
 
 /** The multi-buy deals of a product, each as "45.5-3": three for R 45.50. */
 export function bulkwisePromotionsOf(deals: readonly BulkwiseDeal[] = []): string[] {

@@ -46,7 +46,7 @@ const ONLINE_ONLY = ['OnlineOnly', 'ONLINEEXCLUSIVE', 'OnlineExclusive'];
 /** The colour of the line that tells a saving. */
 export const SAVINGS_COLOUR = DEFAULT_COLOUR;
 /** The colour of a price without a saving. */
-export const PLAIN_PRICE_COLOUR = '#111';
+const PLAIN_PRICE_COLOUR = '#111';
 
 /** The colour for a promotion key as `sashColourKey` writes it. */
 export function getSashColorForKSV(key: string): string {

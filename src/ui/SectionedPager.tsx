@@ -44,7 +44,7 @@ export interface SectionedPagerProps {
 }
 
 /** Where a request leads: around the ends when looping, else no further than them. */
-export function sectionAt(index: number, length: number, loop: boolean): number {
+function sectionAt(index: number, length: number, loop: boolean): number {
   const last = Math.max(length - 1, 0);
   if (index < 0) return loop ? last : 0;
   if (index >= length) return loop ? 0 : last;

@@ -19,8 +19,6 @@ const KINDS: Record<string, Drawing> = {
   ...WORKSHOP,
 };
 
-export const PICTURE_KINDS = Object.keys(KINDS);
-
 export type PictureView = 'front' | 'close' | 'scene' | 'measures';
 
 export const PICTURE_VIEWS: PictureView[] = ['front', 'close', 'scene', 'measures'];

@@ -6,10 +6,6 @@ import type { ContentListItem, HomeQuickLinks } from '../widgets/ComponentRender
 export const isMainCarousel = (component: ContentComponent) =>
   'mainBannerCarousel' in component && component.mainBannerCarousel === true;
 
-/** The first one in the order of the page. */
-export const mainCarouselOf = (page: readonly ContentSlot[]) =>
-  page.flatMap(({ components }) => components ?? []).find(isMainCarousel);
-
 /** What of the page leads to product lists: there each becomes a chip that leads on to the others. */
 export async function quickLinksOf(page: readonly ContentSlot[]): Promise<HomeQuickLinks> {
   const leadingToLists = { page, target: 'PLP', concatSimilarTypes: true } as const;

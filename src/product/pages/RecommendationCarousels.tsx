@@ -66,7 +66,7 @@ function RecommendationRow({ source, load, isAsked }: RecommendationRowProps) {
 }
 
 /** The list's id tells the pages that its tiles open where the shopper came from. */
-export function collectionOf(
+function collectionOf(
   source: RecommendationRowProps['source'],
   { products, title, placementId, strategyId }: RecommendationResult,
 ): ProductCollection {

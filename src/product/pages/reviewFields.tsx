@@ -14,7 +14,7 @@ export interface ReviewTexts {
   publicName: string;
 }
 
-export const MOST_PICTURES = 5;
+const MOST_PICTURES = 5;
 
 /** A server's message is not always the text that it should be. */
 export function FieldError({ errorMessage = '' }: { errorMessage?: unknown }) {
