@@ -273,6 +273,7 @@ export class AddressService {
         params: { pos: regionService.store, ...params },
         headers: { 'Content-Type': 'application/json' },
         timeout: TV_LICENCE_TIMEOUT_MS,
+        sendOnce: true,
         isWanted,
       });
       return isWanted() ? data : {};
