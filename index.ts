@@ -1,4 +1,4 @@
-import 'react-native-gesture-handler';
+import '@/platform/device/gestureRoot';
 import { registerRootComponent } from 'expo';
 import { App } from '@/app/root/App';
 // Never lazily: a phone may start the app only to deliver a message.

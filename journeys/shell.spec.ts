@@ -106,13 +106,16 @@ test('the side menu is pulled out at the edge, and leads on', async ({ shopper }
   const { page } = shopper;
   await shopper.open('/search/?text=tv');
   await expect(shopper.control('Back').first()).toBeVisible();
-  await page.mouse.move(5, 400);
-  await page.mouse.down();
-  await page.mouse.move(60, 400, { steps: 4 });
-  await page.mouse.move(220, 400, { steps: 6 });
-  await page.mouse.up();
   const trolley = shopper.control('Trolley', 'link');
-  await expect(trolley).toBeInViewport();
+  // The edge can be gripped as soon as the menu's code is there.
+  await expect(async () => {
+    await page.mouse.move(5, 400);
+    await page.mouse.down();
+    await page.mouse.move(60, 400, { steps: 4 });
+    await page.mouse.move(220, 400, { steps: 6 });
+    await page.mouse.up();
+    await expect(trolley).toBeInViewport({ timeout: 1000 });
+  }).toPass();
   await trolley.click();
   await expect(shopper.control('Trolley', 'heading')).toBeVisible();
   await expect(trolley).toHaveCount(0);

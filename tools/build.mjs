@@ -64,7 +64,7 @@ export async function bundle(platform, { folder: project, name, sources } = app)
     rmSync(inRoot(draft), { recursive: true, force: true });
     throw new Error(`The app does not build for ${platform}:\n${result.output.trim()}`);
   }
-  if (platform === 'web' && project === app.folder) preloadTypefaces(draft);
+  if (platform === 'web' && project === app.folder) arrangeStart(draft);
   if (platform === 'web') {
     // Here, once, and not when several shops start to serve it at the same time.
     const { compressWeb } = await load('shop/web.ts');
@@ -78,13 +78,19 @@ export async function bundle(platform, { folder: project, name, sources } = app)
   return inRoot(folder);
 }
 
-/** Lets the browser fetch the typefaces that the first screen waits for beside the program, not after it. */
-function preloadTypefaces(folder) {
-  const page = inRoot(folder, 'index.html');
+/**
+ * Lets the browser fetch the typefaces that the first screen waits for beside the program, not after it, and leaves the
+ * code that only later pages share to `src/platform/importCode.js`.
+ */
+function arrangeStart(folder) {
+  const file = inRoot(folder, 'index.html');
   const links = readdirSync(inRoot(folder, 'assets/assets/fonts'))
     .filter((name) => /^Quillon(Bold)?\./.test(name))
     .map((name) => `<link rel="preload" as="font" type="font/otf" crossorigin href="/assets/assets/fonts/${name}" />`);
-  writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${links.join('')}</head>`));
+  const page = readFileSync(file, 'utf8')
+    .replace('</head>', `${links.join('')}</head>`)
+    .replace(/<script (?=src="[^"]+__common-)/, '<script type="shared-code" ');
+  writeFileSync(file, page);
 }
 
 function forgetOld(kind) {

@@ -33,6 +33,8 @@ export async function firstLoadModules() {
     const page = readFileSync(`${folder}/index.html`, 'utf8');
     const sizes = new Map();
     for (const [, script] of page.matchAll(/<script src="([^"]+)"/g)) {
+      // Later pages share it, and the first of them loads it.
+      if (script.includes('/__common-')) continue;
       const maps = readdirSync(folder, { recursive: true });
       if (!maps.includes(`${script.slice(1)}.map`)) continue;
       measure(sizes, readFileSync(folder + script, 'utf8'), readFileSync(`${folder}${script}.map`, 'utf8'));

@@ -13,15 +13,18 @@ const RemoteConfigContext = createContext<RemoteConfigValues | undefined>(undefi
 export function RemoteConfigProvider({ defaults, children }: { defaults: AppDefaults; children: ReactNode }) {
   const [config, setConfig] = useState<RemoteConfigValues>(() => ({ ...remoteValues(defaults), fetching: true }));
 
+  // Asked for at once, not after the first picture is drawn: the pages wait for it.
+  const [refreshed] = useState(() => refresh(defaults));
+
   useEffect(() => {
     let mounted = true;
-    void refresh(defaults).then(() => {
+    void refreshed.then(() => {
       if (mounted) setConfig({ ...remoteValues(defaults), fetching: false });
     });
     return () => {
       mounted = false;
     };
-  }, [defaults]);
+  }, [defaults, refreshed]);
 
   return <RemoteConfigContext value={config}>{children}</RemoteConfigContext>;
 }

@@ -83,7 +83,6 @@ export const translations = {
 
 export const i18n = new I18n(translations);
 
-/** Called once at start, before any screen is drawn. */
 export function initI18n(): void {
   i18n.defaultLocale = 'en-ZA';
   i18n.locale = 'en-ZA';
@@ -91,6 +90,8 @@ export function initI18n(): void {
   i18n.enableFallback = true;
   i18n.missingTranslationPrefix = '!i18n - ';
 }
+// Here and not at the app's start: the table comes with the first page that has texts of it.
+initI18n();
 
 export function translate(key: string | undefined, options?: TranslateOptions): string {
   return key ? i18n.t(key, options) : 'No key provided';

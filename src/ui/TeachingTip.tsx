@@ -1,6 +1,5 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View, type FlexAlignType, type LayoutChangeEvent } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
+import { Animated, Pressable, StyleSheet, View, type FlexAlignType, type LayoutChangeEvent } from 'react-native';
 import { SOFT_SPRING } from './gestures';
 import { Icons } from './icons/Icons';
 import { Text } from './Text';
@@ -48,9 +47,14 @@ export function TeachingTip({
 }: TeachingTipProps) {
   const [box, setBox] = useState(NO_SIZE);
   const [tip, setTip] = useState(NO_SIZE);
-  const visibility = useSharedValue(0);
-  useEffect(() => visibility.set(show ? 1 : withTiming(0, { duration: FADE_OUT })), [show, visibility]);
-  const fade = useAnimatedStyle(() => ({ opacity: withSpring(visibility.get(), SOFT_SPRING) }));
+  const [opacity] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const fade = show
+      ? Animated.spring(opacity, { toValue: 1, ...SOFT_SPRING, useNativeDriver: true })
+      : Animated.timing(opacity, { toValue: 0, duration: FADE_OUT, useNativeDriver: true });
+    fade.start();
+    return () => fade.stop();
+  }, [show, opacity]);
 
   const measured =
     (keep: typeof setBox) =>
@@ -67,7 +71,7 @@ export function TeachingTip({
       <Animated.View
         onLayout={measured(setTip)}
         aria-hidden={!show}
-        style={[styles.tip, { top: box.height - offset }, leftOffset ? { left: leftOffset } : null, fade]}
+        style={[styles.tip, { top: box.height - offset }, leftOffset ? { left: leftOffset } : null, { opacity }]}
       >
         {!showAbove && arrow}
         <View style={[styles.bubble, { backgroundColor: bgColor }]}>

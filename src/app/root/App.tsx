@@ -3,7 +3,6 @@ import './start/atLoad';
 import { NavigationContainer } from '@react-navigation/native';
 import { type ComponentType, lazy, type ReactNode, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AddressContextProvider } from '@/account/AddressContext';
 import { OnBoardingContextProvider } from '@/account/OnboardingContext';
@@ -16,6 +15,7 @@ import { CartContextProvider } from '@/cart/CartContext';
 import { SearchContextProvider } from '@/catalogue/SearchContext';
 import { AuthContextProvider } from '@/platform/api/AuthContext';
 import { CONFIG, REMOTE_CONFIG_DEFAULT } from '@/platform/config';
+import { GestureRoot } from '@/platform/device/gestureRoot';
 import { RemoteConfigProvider } from '@/platform/remoteConfig';
 import { useAppSize } from '@/ui/appSize';
 import { DialogPopupContextProvider } from '@/ui/dialog/DialogPopupContext';
@@ -87,7 +87,7 @@ export function App() {
   useCrashContext();
   return (
     <RemoteConfigProvider defaults={REMOTE_CONFIG_DEFAULT}>
-      <GestureHandlerRootView style={styles.window}>
+      <GestureRoot style={styles.window}>
         <View style={[styles.app, { width }]}>
           <SafeAreaProvider>
             <NavigationContainer ref={navigationRef}>
@@ -113,7 +113,7 @@ export function App() {
             </NavigationContainer>
           </SafeAreaProvider>
         </View>
-      </GestureHandlerRootView>
+      </GestureRoot>
     </RemoteConfigProvider>
   );
 }

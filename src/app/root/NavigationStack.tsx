@@ -6,7 +6,6 @@ import { NavigationDrawerContext } from '@/app/services/NavigationDrawerContext'
 import { eNavPages } from '@/app/services/routes';
 import { notificationsService } from '@/notifications/notificationsService';
 import { AuthContext } from '@/platform/api/AuthContext';
-import { useComponentMount } from '@/platform/appHooks';
 import { CONFIG } from '@/platform/config';
 import { Logger } from '@/platform/logger';
 import { useSubject } from '@/platform/useSubject';
@@ -18,8 +17,7 @@ import { useDeepLink } from './links/useDeepLink';
 import { useFollowLinks } from './links/useFollowLinks';
 import { PAGE_NAMES, type PageName, PAGES } from './pages';
 import { errorScreen, reportPage, reportRenderError } from './screenReports';
-import { initAutoSignin } from './start/autoSignIn';
-import { prepareFirstRun } from './start/FirstRunPage';
+import { signInDone } from './start/atLoad';
 import { useMaintenance } from './start/useMaintenance';
 import { useUpdatePrompt } from './start/useUpdatePrompt';
 
@@ -43,19 +41,15 @@ export function NavigationStack() {
   const sideMenu = useContext(NavigationDrawerContext);
   const fontsLoaded = useFontsLoaded();
   const onboarded = useSubject(onboardingService.onBoarded$) === true;
-  const [signInDone, setSignInDone] = useState(false);
+  const [isShopperKnown, setShopperKnown] = useState(false);
   const { lockLinking, fetchingConfig } = useUpdatePrompt();
   const { maintenance, canShow } = useMaintenance();
   const isClosed = maintenance && canShow;
-  const notReady = !(hasValidToken && fontsLoaded && !fetchingConfig && signInDone);
+  const notReady = !(hasValidToken && fontsLoaded && !fetchingConfig && isShopperKnown);
 
-  useComponentMount(() => {
-    // A first run empties the phone's storage, and with it the token: only then is there one to ask for.
-    void onboardingService.retrieveOnBoarded().then((isDone) => {
-      if (!isDone) prepareFirstRun();
-      initAutoSignin(() => setSignInDone(true));
-    });
-  });
+  useEffect(() => {
+    void signInDone.then(() => setShopperKnown(true));
+  }, []);
 
   useEffect(() => {
     if (!onboarded) return;

@@ -1,16 +1,17 @@
+import { lazy, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { OnboardingAddressBar } from '@/account/OnboardingAddressBar';
 import type { CategoryNode } from '@/catalogue/categoryNode';
 import type { ProductSummary } from '@/product/productSummary';
 import { useRecentlyViewed } from '@/product/useRecentlyViewed';
-import { GestureNotification } from '@/ui/GestureNotification';
 import { ProductCarousel } from '../ProductCarousel';
 import { CmsTypeCode, type ContentSlot, type ProductCollection } from '../records';
 import { PAGE_INSET } from '../widgets/Banner';
 import { CategoryCarousel } from '../widgets/CategoryCarousel';
 import { getComponentType, HOME_BANNER, type HomeQuickLinks } from '../widgets/ComponentRender';
 import { isMainCarousel } from './contentList';
-import { SaveTheSale } from './SaveTheSale';
+
+const SaveTheSale = lazy(() => import('./SaveTheSale'));
 
 interface HomeHeaderProps {
   page: ContentSlot[];
@@ -28,9 +29,9 @@ export function HomeHeader({ page, quickLinks, categories, incompleteOrder, onDi
   return (
     <View>
       {incompleteOrder !== undefined && (
-        <GestureNotification onDismiss={onDismissOrder}>
-          <SaveTheSale orderCode={incompleteOrder} />
-        </GestureNotification>
+        <Suspense fallback={null}>
+          <SaveTheSale orderCode={incompleteOrder} onDismiss={onDismissOrder} />
+        </Suspense>
       )}
       <View style={styles.address}>
         <OnboardingAddressBar />

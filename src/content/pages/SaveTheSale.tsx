@@ -3,6 +3,7 @@ import { navigateToOrderDetails } from '@/app/services/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { IMAGES } from '@/platform/images';
 import { DefaultImage } from '@/ui/DefaultImage';
+import { GestureNotification } from '@/ui/GestureNotification';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { colours, TOUCH_TARGET } from '@/ui/theme';
@@ -13,34 +14,36 @@ declare module '@/platform/analytics/events' {
   }
 }
 
-/** Leads back to an order whose payment failed. */
-export function SaveTheSale({ orderCode }: { orderCode: string }) {
+/** Leads back to an order whose payment failed; it can be pushed away. */
+export default function SaveTheSale({ orderCode, onDismiss }: { orderCode: string; onDismiss: () => void }) {
   const open = () => {
     firebaseAnalytics.logEvent('select_order_details', { code: orderCode });
     navigateToOrderDetails({ code: orderCode });
   };
   return (
-    <View style={styles.card}>
-      <View style={styles.frame}>
-        <DefaultImage source={IMAGES.CARDBOARD_BOX_CLOSED} style={styles.picture} contentFit="contain" />
+    <GestureNotification onDismiss={onDismiss}>
+      <View style={styles.card}>
+        <View style={styles.frame}>
+          <DefaultImage source={IMAGES.CARDBOARD_BOX_CLOSED} style={styles.picture} contentFit="contain" />
+        </View>
+        <View style={styles.texts}>
+          <Text weight="700" style={styles.title} role="heading">
+            Incomplete order
+          </Text>
+          <Text style={styles.message}>
+            Your payment attempt with your bank was not successful, but we’ve kept your order.
+          </Text>
+        </View>
+        <Pressable
+          onPress={open}
+          role="button"
+          aria-label="Open the incomplete order"
+          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        >
+          <Icons.ChevronRight color={colours.text} />
+        </Pressable>
       </View>
-      <View style={styles.texts}>
-        <Text weight="700" style={styles.title} role="heading">
-          Incomplete order
-        </Text>
-        <Text style={styles.message}>
-          Your payment attempt with your bank was not successful, but we’ve kept your order.
-        </Text>
-      </View>
-      <Pressable
-        onPress={open}
-        role="button"
-        aria-label="Open the incomplete order"
-        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-      >
-        <Icons.ChevronRight color={colours.text} />
-      </Pressable>
-    </View>
+    </GestureNotification>
   );
 }
 

@@ -1,7 +1,8 @@
-import { use } from 'react';
+import { lazy, Suspense, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FullscreenImageContext } from './FullscreenImageContext';
-import { GestureImage } from './GestureImage';
+
+const GestureImage = lazy(() => import('./GestureImage'));
 
 /** The viewer over the app; nothing while no picture is open. */
 export function FullscreenImage() {
@@ -9,7 +10,9 @@ export function FullscreenImage() {
   if (!shown?.open) return null;
   return (
     <View style={styles.layer}>
-      <GestureImage source={shown.source} onClose={shown.closeFullscreenImage} />
+      <Suspense fallback={null}>
+        <GestureImage source={shown.source} onClose={shown.closeFullscreenImage} />
+      </Suspense>
     </View>
   );
 }

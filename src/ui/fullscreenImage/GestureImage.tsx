@@ -23,7 +23,7 @@ interface GestureImageProps {
 }
 
 /** A picture to pinch, drag and double tap; a press closes it. */
-export function GestureImage({ source, onClose }: GestureImageProps) {
+export default function GestureImage({ source, onClose }: GestureImageProps) {
   const { width, height } = useAppSize();
   const [imageAspectRatio, setAspectRatio] = useState(1);
   const window = { width, height };

@@ -1,13 +1,5 @@
-import { useContext, useEffect, useEffectEvent, type ReactElement } from 'react';
-import { StyleSheet, View } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import { useContext, useEffect, useEffectEvent, useState, type ReactElement } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { hapticFailure, hapticSuccess } from '@/platform/device/haptics';
 import { useAppSize } from '@/ui/appSize';
 import { Text } from '@/ui/Text';
@@ -18,7 +10,7 @@ import { toastService } from './toastService';
 /** Where the card waits above the screen, and where it rests below its middle. */
 const AWAY = -800;
 const REST = -10;
-const SLIDE = { duration: 400, easing: Easing.inOut(Easing.ease) };
+const SLIDE = { duration: 400, easing: Easing.inOut(Easing.ease), useNativeDriver: true };
 const HOLD_MS = 2000;
 
 /** The layer above the screens that shows the current toast and lets touches beside it through. */
@@ -64,35 +56,20 @@ export function ToastMessage({
   onComplete,
 }: ToastMessageProps) {
   const { width } = useAppSize();
-  const offset = useSharedValue(AWAY);
-  const slide = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
+  const [offset] = useState(() => new Animated.Value(AWAY));
   const giveHaptic = useEffectEvent(() => (isSuccess ? hapticSuccess() : hapticFailure()));
   const complete = useEffectEvent(() => onComplete?.());
 
   useEffect(() => giveHaptic(), []);
 
   useEffect(() => {
-    let isCurrent = true;
-    let holding: ReturnType<typeof setTimeout> | undefined;
-    const slideTo = (place: number, arrive: () => void) =>
-      offset.set(
-        withTiming(place, SLIDE, (isFinished) => {
-          if (isFinished) scheduleOnRN(arrive);
-        }),
-      );
-    // An arrival may still be on its way from the other thread when the next record has begun its own slide.
-    const leave = () => {
-      if (isCurrent) complete();
-    };
-    const hold = () => {
-      if (isCurrent) holding = setTimeout(() => slideTo(AWAY, leave), HOLD_MS);
-    };
-    slideTo(REST, hold);
-    return () => {
-      isCurrent = false;
-      clearTimeout(holding);
-      cancelAnimation(offset);
-    };
+    const show = Animated.sequence([
+      Animated.timing(offset, { toValue: REST, ...SLIDE }),
+      Animated.delay(HOLD_MS),
+      Animated.timing(offset, { toValue: AWAY, ...SLIDE }),
+    ]);
+    show.start(({ finished }) => finished && complete());
+    return () => show.stop();
   }, [offset, shown]);
 
   return (
@@ -100,7 +77,7 @@ export function ToastMessage({
       style={[
         styles.card,
         { width: setWidth || width * 0.45, paddingHorizontal: width * (minorPadding ? 0.12 : 0.06) },
-        slide,
+        { transform: [{ translateY: offset }] },
       ]}
     >
       {message && (

@@ -1,6 +1,5 @@
-import { useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
-import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import { useEffect, useState } from 'react';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AlertType, alertService, type ShownAlert } from '@/app/services/alerts';
 import { useSubject } from '@/platform/useSubject';
@@ -9,6 +8,7 @@ import { FlexSVGWrapper } from '@/ui/SVGWrapper';
 import { Text } from '@/ui/Text';
 
 const HEIGHT = 42;
+const SLIDE_MS = 300;
 
 const LOOKS = {
   [AlertType.error]: { background: '#ffebee', border: '#f44336', disc: '#f44336', Icon: Icons.Warning },
@@ -23,9 +23,13 @@ export function AlertBanner() {
   useEffect(() => alertService.start(), []);
 
   const isUp = alert !== null;
-  const slide = useAnimatedStyle(() => ({ height: isUp ? withTiming(HEIGHT) : 0, opacity: isUp ? 1 : 0 }));
+  const [height] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    if (!isUp) return height.setValue(0);
+    Animated.timing(height, { toValue: HEIGHT, duration: SLIDE_MS, useNativeDriver: false }).start();
+  }, [isUp, height]);
   return (
-    <Animated.View style={[{ marginTop: isUp ? top : 0 }, styles.box, slide]}>
+    <Animated.View style={[styles.box, { marginTop: isUp ? top : 0, height }]}>
       {alert && <Strip {...alert} />}
     </Animated.View>
   );

@@ -1,29 +1,64 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, Suspense, useState } from 'react';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { navigate } from '@/app/services/navigation';
+import { NavigationDrawerContext } from '@/app/services/NavigationDrawerContext';
 import type { RouteName } from '@/app/services/routes';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { showAlert } from '@/platform/device/alert';
+import { useBackKey } from '@/platform/device/backKey';
 import { IMAGES } from '@/platform/images';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
+import { afterStart } from '../lazyPage';
 import { runningVersion } from '../start/useMaintenance';
 import type { NavigationDrawerItem } from './menuItems';
-import { NavigationDrawerAnimated } from './NavigationDrawerAnimated';
+
+const NavigationDrawerAnimated = afterStart(() => import('./NavigationDrawerAnimated'));
+
+const NOWHERE: readonly RouteName[] = [];
 
 interface NavigationDrawerProps {
+  /** Routes on which the menu can be pulled out at the left edge. */
   allowPeekOn?: readonly RouteName[];
   items?: readonly NavigationDrawerItem[];
   children: ReactNode;
 }
 
-/** The side menu around the app. */
-export function NavigationDrawer({ allowPeekOn, items, children }: NavigationDrawerProps) {
+/** The side menu around the app. Its code is loaded when the menu can first be reached. */
+export function NavigationDrawer({ allowPeekOn = NOWHERE, items, children }: NavigationDrawerProps) {
+  const [isOpen, setOpen] = useState(false);
+  const [canPeek, setCanPeek] = useState(false);
+  const [isNeeded, setNeeded] = useState(false);
+  if ((isOpen || canPeek) && !isNeeded) setNeeded(true);
+
+  const openDrawer = () => {
+    setOpen(true);
+    return false;
+  };
+  const closeDrawer = () => {
+    setOpen(false);
+    return true;
+  };
+  const setCurrentPage = (route?: RouteName | null) => setCanPeek(!!route && allowPeekOn.includes(route));
+  useBackKey(closeDrawer, isOpen);
+
   return (
-    <NavigationDrawerAnimated allowPeekOn={allowPeekOn} menu={(close) => <Menu items={items} close={close} />}>
-      {children}
-    </NavigationDrawerAnimated>
+    <NavigationDrawerContext value={{ openDrawer, closeDrawer, setCurrentPage, focusChanged: () => undefined }}>
+      <View style={styles.app}>
+        {children}
+        {isNeeded && (
+          <Suspense fallback={null}>
+            <NavigationDrawerAnimated
+              isOpen={isOpen}
+              canPeek={canPeek}
+              onChange={setOpen}
+              menu={(close) => <Menu items={items} close={close} />}
+            />
+          </Suspense>
+        )}
+      </View>
+    </NavigationDrawerContext>
   );
 }
 
@@ -84,6 +119,7 @@ function Line() {
 }
 
 const styles = StyleSheet.create({
+  app: { flex: 1 },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

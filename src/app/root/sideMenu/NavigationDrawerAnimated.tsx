@@ -1,15 +1,17 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { NavigationDrawerContext } from '@/app/services/NavigationDrawerContext';
-import type { RouteName } from '@/app/services/routes';
-import { useBackKey } from '@/platform/device/backKey';
 import { useAppSize } from '@/ui/appSize';
 import { dragThreshold, menuWidthIn } from './menuGeometry';
 
 interface NavigationDrawerAnimatedProps {
+  isOpen: boolean;
+  /** The menu can be pulled out at the left edge. */
+  canPeek: boolean;
+  /** A drag ended, or the shopper closes the menu. */
+  onChange: (isOpen: boolean) => void;
   /** The menu, given what closes it. */
   menu: (close: () => void) => ReactNode;
   /** The narrower one counts; 80 % of the window and 300 when absent. */
@@ -23,16 +25,15 @@ interface NavigationDrawerAnimatedProps {
   overlayOpacity?: number;
   showPeekArea?: boolean;
   showHandle?: boolean;
-  /** Routes on which the menu can be pulled out at the edge. */
-  allowPeekOn?: readonly RouteName[];
-  children: ReactNode;
 }
 
 const THRESHOLD = { closePerc: 0.6, openPerc: 0.4 };
-const NOWHERE: readonly RouteName[] = [];
 
 /** A menu that slides in from the left over everything, and follows the finger. */
-export function NavigationDrawerAnimated({
+export default function NavigationDrawerAnimated({
+  isOpen,
+  canPeek,
+  onChange,
   menu,
   menuWidth: widths,
   peek = 20,
@@ -42,36 +43,24 @@ export function NavigationDrawerAnimated({
   overlayOpacity = 0.2,
   showPeekArea = false,
   showHandle = false,
-  allowPeekOn = NOWHERE,
-  children,
 }: NavigationDrawerAnimatedProps) {
   const { width } = useAppSize();
   const menuWidth = menuWidthIn(width, widths);
-  const [isOpen, setIsOpen] = useState(false);
-  const [canPeek, setCanPeek] = useState(false);
   const peekOffset = useSharedValue(0);
   const dragOffset = useSharedValue(0);
   /** Where the last drag has left the menu. */
   const committed = useSharedValue(0);
   const dimming = useSharedValue(0);
 
-  const openDrawer = () => {
-    setIsOpen(true);
-    dragOffset.set(withSpring(menuWidth, { mass: 0.2 }));
-    committed.set(menuWidth);
-    dimming.set(withTiming(overlayOpacity));
-    return false;
+  const settle = (open: boolean) => {
+    dragOffset.set(open ? withSpring(menuWidth, { mass: 0.2 }) : withTiming(0));
+    committed.set(open ? menuWidth : 0);
+    dimming.set(withTiming(open ? overlayOpacity : 0));
+    onChange(open);
   };
-  const closeDrawer = () => {
-    setIsOpen(false);
-    dragOffset.set(withTiming(0));
-    committed.set(0);
-    dimming.set(withTiming(0));
-    return true;
-  };
-  const setCurrentPage = (route?: RouteName | null) => setCanPeek(!!route && allowPeekOn.includes(route));
-
-  useBackKey(closeDrawer, isOpen);
+  const close = () => onChange(false);
+  const follow = useEffectEvent(settle);
+  useEffect(() => follow(isOpen), [isOpen, menuWidth]);
 
   const drag = () => {
     const isFarEnough = () => {
@@ -87,7 +76,7 @@ export function NavigationDrawerAnimated({
           dragOffset.set(Math.min(committed.get() + translationX, menuWidth));
           dimming.set(withTiming(isFarEnough() ? overlayOpacity : 0, { duration: 300 }));
         })
-        .onEnd(() => scheduleOnRN(isFarEnough() ? openDrawer : closeDrawer))
+        .onEnd(() => scheduleOnRN(settle, isFarEnough()))
     );
   };
   const longPress = Gesture.LongPress()
@@ -101,38 +90,29 @@ export function NavigationDrawerAnimated({
   const dim = useAnimatedStyle(() => ({ opacity: dimming.get() }));
 
   return (
-    <NavigationDrawerContext value={{ openDrawer, closeDrawer, setCurrentPage, focusChanged: () => undefined }}>
-      <View style={styles.fill}>
-        {children}
-        <GestureDetector gesture={drag()}>
-          <Animated.View style={[styles.panel, { width, paddingLeft: width - menuWidth }, slide]} aria-hidden={!isOpen}>
-            {menu(closeDrawer)}
+    <>
+      <GestureDetector gesture={drag()}>
+        <Animated.View style={[styles.panel, { width, paddingLeft: width - menuWidth }, slide]} aria-hidden={!isOpen}>
+          {menu(close)}
+        </Animated.View>
+      </GestureDetector>
+      {/* Above the menu too, whose items take the taps all the same. */}
+      <Animated.View style={[styles.dimming, dim]} />
+      {isOpen && (
+        <Pressable role="button" aria-label="Close menu" onPress={close} style={[styles.beside, { left: menuWidth }]} />
+      )}
+      {canPeek && !isOpen && (
+        <GestureDetector gesture={Gesture.Simultaneous(drag(), longPress)}>
+          <Animated.View style={[styles.edge, { width: peek }, showPeekArea && styles.shownEdge]}>
+            {showHandle && <View style={[styles.handle, { right: peek / 2, borderRadius: peek }]} />}
           </Animated.View>
         </GestureDetector>
-        {/* Above the menu too, whose items take the taps all the same. */}
-        <Animated.View style={[styles.dimming, dim]} />
-        {isOpen && (
-          <Pressable
-            role="button"
-            aria-label="Close menu"
-            onPress={closeDrawer}
-            style={[styles.beside, { left: menuWidth }]}
-          />
-        )}
-        {canPeek && !isOpen && (
-          <GestureDetector gesture={Gesture.Simultaneous(drag(), longPress)}>
-            <Animated.View style={[styles.edge, { width: peek }, showPeekArea && styles.shownEdge]}>
-              {showHandle && <View style={[styles.handle, { right: peek / 2, borderRadius: peek }]} />}
-            </Animated.View>
-          </GestureDetector>
-        )}
-      </View>
-    </NavigationDrawerContext>
+      )}
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   panel: { position: 'absolute', top: 0, bottom: 0, left: 0, backgroundColor: '#111' },
   dimming: { ...StyleSheet.absoluteFill, backgroundColor: '#000', pointerEvents: 'none' },
   beside: { position: 'absolute', top: 0, bottom: 0, right: 0 },

@@ -23,7 +23,8 @@ export function initAutoSignin(onDone: () => void): void {
     onInitialSignIn: (kind) => void greet(kind, onDone),
     onError: (_, kind) => {
       const isRefused = kind === 'current';
-      if (isRefused && navigationRef.isReady() && navigationRef.getCurrentRoute()?.name === eNavPages.Launch) {
+      const isAtLaunch = !navigationRef.isReady() || navigationRef.getCurrentRoute()?.name === eNavPages.Launch;
+      if (isRefused && isAtLaunch) {
         const requestGuest = () => authInstance.requestAndSaveGuestToken();
         void requestGuest().catch(() => untilItSucceeds(requestGuest).then(() => greet('anonymous', onDone)));
       }
