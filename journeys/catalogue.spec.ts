@@ -81,7 +81,7 @@ test('a list is narrowed by brands and prices, sorted, and shows promotions only
 
 test('from the categories to a product and back to the same place', async ({ shopper }) => {
   const { page } = shopper;
-  shopper.shop.shop.trouble.fail(500, 1, 'categories/ZH');
+  shopper.shop.shop.trouble.fail(404, 2, 'categories/ZH');
   await shopper.tap('Categories', 'tab');
   await shopper.tap('Appliances');
   await shopper.tap('Small Appliances');
@@ -101,9 +101,18 @@ test('from the categories to a product and back to the same place', async ({ sho
   expect((await same.boundingBox())!.y).toBeCloseTo(place, 0);
 });
 
-test('a list that fails can be had again', async ({ shopper }) => {
-  shopper.shop.shop.trouble.fail(500, 1, 'graphql/Search');
-  await search(shopper, 'rice');
+test('a list that fails can be had again, and so can its next page', async ({ shopper }) => {
+  const { trouble, calls } = shopper.shop.shop;
+  trouble.fail(500, 1, 'graphql/Search');
+  await search(shopper, 'braai');
   await shopper.tap('Try again');
-  await expect(products(shopper).first()).toHaveAccessibleName(/Rice/);
+  await expect(products(shopper).first()).toHaveAccessibleName(/Braai/);
+
+  trouble.fail(500, 1, 'graphql/Search');
+  await products(shopper).first().hover();
+  await expect(async () => {
+    await shopper.page.mouse.wheel(0, 500);
+    expect(calls.to('graphql/Search')).toHaveLength(4);
+  }).toPass();
+  await expect(shopper.control('Loading more', 'progressbar')).toHaveCount(0);
 });
