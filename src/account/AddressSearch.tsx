@@ -231,6 +231,7 @@ const styles = StyleSheet.create({
     fontSize: 16,
     color: colours.text,
     // The only thing there that can be typed in.
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
   card: { flexGrow: 0, flexShrink: 1, borderRadius: radii.l, backgroundColor: colours.surface },

@@ -103,6 +103,8 @@ const styles = StyleSheet.create({
     height: 42,
     padding: 10,
     borderRadius: radii.m,
+    // A browser's own style of outline is drawn whatever its width.
+    outlineStyle: 'solid',
     outlineWidth: 0,
     fontFamily: faceOf(),
     // Phone browsers zoom in on a field with smaller text.

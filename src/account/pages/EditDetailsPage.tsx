@@ -3,6 +3,7 @@ import { useCallback, useContext, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { BarContainerContext } from '@/app/services/BarContainerContext';
 import { eNavPages, type PageProps, push } from '@/app/services/navigation';
+import { useParametersCount } from '@/app/services/useParametersCount';
 import { Button } from '@/ui/Button';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
@@ -36,7 +37,12 @@ export function ProfileSectionsCard({ text, page, currentPage, onPressed }: Prof
 }
 
 /** The shopper's details and saved addresses, to be changed. */
-export default function EditDetailsPage({ route, navigation }: PageProps<'EditDetails'>) {
+export default function EditDetailsPage(props: PageProps<'EditDetails'>) {
+  // A link may lead to the other section of the page that is open.
+  return <Sections key={useParametersCount(props.route.params)} {...props} />;
+}
+
+function Sections({ route, navigation }: PageProps<'EditDetails'>) {
   const { setAppBar } = useContext(BarContainerContext);
   const [currentPage, setCurrentPage] = useState(route.params?.page ?? 1);
   const pills = useRef<ScrollView>(null);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { PaymentOptionsService } from '@/checkout/paymentSelectionService';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
+import { useShopperChange } from '@/platform/api/userHooks';
 import { useComponentMount } from '@/platform/appHooks';
 import { Insider } from '@/platform/insider';
 import { PageNotice } from '@/ui/shell/PageNotice';
@@ -36,6 +37,10 @@ export function PersonalDetails({ onClose }: { onClose: () => void }) {
     }
   };
   useComponentMount(() => void load());
+  useShopperChange(() => {
+    setLoaded(undefined);
+    setFailed(true);
+  });
 
   if (loaded) return <PersonalDetailsForm {...loaded} onClose={onClose} />;
   if (hasFailed) {

@@ -9,6 +9,7 @@ import { OrderListServiceInstance } from '@/orders/orderListService';
 import type { OrderSummary } from '@/orders/records';
 import { authInstance } from '@/platform/api/clients';
 import { UserType } from '@/platform/api/token';
+import { useShopperChange } from '@/platform/api/userHooks';
 import { keyValueStorage } from '@/platform/device/keyValueStorage';
 import { Identity } from '@/platform/identity';
 import { Insider } from '@/platform/insider';
@@ -100,8 +101,7 @@ export function useProfile() {
     if (isFocused) onFocus();
   }, [isFocused]);
 
-  // The shop may end the session at any time, and somebody else may sign in over this page.
-  const forget = useEffectEvent(() => {
+  useShopperChange(() => {
     wasAsked.current = false;
     setProfilePage(undefined);
     setLoading(true);
@@ -109,21 +109,19 @@ export function useProfile() {
     setLoadingOrders(true);
     setIncomplete(undefined);
   });
+  // The shop may end the session while the page is looked at.
   const onGuest = useEffectEvent(() => {
     if (isFocused) load();
   });
   useEffect(() => {
-    const subscription = identity.ended$.subscribe(forget);
-    subscription.add(
-      authInstance.user
-        .pipe(
-          map((token) => token?.type === UserType.guest),
-          distinctUntilChanged(),
-          skip(1),
-          filter(Boolean),
-        )
-        .subscribe(onGuest),
-    );
+    const subscription = authInstance.user
+      .pipe(
+        map((token) => token?.type === UserType.guest),
+        distinctUntilChanged(),
+        skip(1),
+        filter(Boolean),
+      )
+      .subscribe(onGuest);
     return () => subscription.unsubscribe();
   }, []);
 

@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { distinctUntilKeyChanged, map } from 'rxjs';
 import { useComponentMount } from '../appHooks';
+import { Identity } from '../identity';
 import { authInstance } from './clients';
 import { UserType, type AuthToken } from './token';
 
@@ -39,4 +40,18 @@ function userOf({ type, refreshToken, expiresAt }: AuthToken): typeof NOBODY {
   const hasRefresh = !!refreshToken;
   const isUser = type === UserType.user && hasRefresh;
   return { isAuthenticated: true, isUser, isGuest: !isUser, expiresAt, hasRefresh };
+}
+
+const identity = new Identity();
+
+/**
+ * For a page that itself holds a shopper's data: it forgets them when somebody else signs in over it, or when the
+ * token service ends the session.
+ */
+export function useShopperChange(forget: () => void): void {
+  const onChange = useEffectEvent(forget);
+  useEffect(() => {
+    const subscription = identity.ended$.subscribe(onChange);
+    return () => subscription.unsubscribe();
+  }, []);
 }
