@@ -31,7 +31,7 @@ const brotli = (content: Buffer) =>
   promisify(brotliCompress)(content, { params: { [constants.BROTLI_PARAM_SIZE_HINT]: content.length } });
 
 /** Puts a compressed form beside every file that gains by it, once for each build. */
-async function compressWeb(webDir: string): Promise<void> {
+export async function compressWeb(webDir: string): Promise<void> {
   const entries = await readdir(webDir, { recursive: true, withFileTypes: true });
   await Promise.all(
     entries.map(async (entry) => {
