@@ -170,7 +170,12 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     appBar: title('Returns & exchange'),
   },
   [eNavPages.PLP]: {
-    page: afterStart(() => import('@/catalogue/pages/ProductList')),
+    // With the search, which mostly leads here: whoever taps it wants to type at once.
+    page: afterStart(() =>
+      Promise.all([import('@/catalogue/pages/ProductList'), import('@/catalogue/pages/SearchModal')]).then(
+        ([page]) => page,
+      ),
+    ),
     appBar: search,
     menu: 'no tab',
     hasMenuEdge: true,
