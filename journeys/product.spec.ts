@@ -111,6 +111,18 @@ test("a guest's tap on a heart adds the product after signing in, and never remo
   }
 });
 
+test('going back from a picture leads to its product', async ({ shopper }) => {
+  for (const page of ['sheet', 'full page'] as const) {
+    choosePage(shopper, page);
+    await openProduct(shopper, 'onPromotion');
+    await shopper.tap('Picture 1 of 4');
+    await expect(shopper.control('Picture', 'dialog')).toBeVisible();
+    await shopper.page.goBack();
+    await expect(shopper.control('Picture', 'dialog')).toHaveCount(0);
+    await shopper.sees('Product Reviews');
+  }
+});
+
 test('a product that is not there leads back', async ({ shopper }) => {
   for (const page of ['sheet', 'full page'] as const) {
     choosePage(shopper, page);

@@ -12,6 +12,7 @@ import { cartConfig, resumeCheckout } from '@/cart/cartConfig';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
 import type { PickedImage } from '@/platform/device/pictureRecords';
+import { useBackKey } from '@/platform/device/backKey';
 import { share } from '@/platform/device/share';
 import { FullscreenImageContext } from '@/ui/fullscreenImage/FullscreenImageContext';
 import { wishlistService } from '@/wishlist/wishlistService';
@@ -57,7 +58,7 @@ export function useProductPage(parameters: ProductPageParameters) {
   const { productCode: openingCode, fromCart = false, searchTerm, ga } = parameters;
   const model = useProduct(...productPageArguments(parameters));
   const { productCode, product, newProduct, isAddingToCart, isInWishlist, setIsInWishlist } = model;
-  const { openFullscreenImage, closeFullscreenImage } = use(FullscreenImageContext)!;
+  const { open: isPictureOpen, openFullscreenImage, closeFullscreenImage } = use(FullscreenImageContext)!;
   const [savedReview, setSavedReview] = useState(NO_REVIEW);
   const [showProductInformation, setShowProductInformation] = useState(true);
   const [showShippingInformation, setShowShippingInformation] = useState(false);
@@ -75,6 +76,12 @@ export function useProductPage(parameters: ProductPageParameters) {
     drawerStackService.closeDrawer();
     closeFullscreenImage();
   };
+
+  // A picture lies over everything: going back leaves it, and not the page below.
+  useBackKey(() => {
+    closeFullscreenImage();
+    return true;
+  }, isPictureOpen);
 
   useEffect(() => {
     if (isAddingToCart) addToTrolleyStarted.current = true;
