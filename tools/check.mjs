@@ -26,7 +26,15 @@ export async function check(rooms = []) {
 
   const atOnce = workers();
   const importRules = [bin.depcruise, ...cruised.filter((path) => existsSync(inRoot(path))), '-T', 'err-long'];
-  const tests = ['--passWithNoTests', '--silent=false', '--json', `--outputFile=${testReport}`, ...paths];
+  // A test's app may go on asking for its shop, which has closed; the run must still end.
+  const tests = [
+    '--passWithNoTests',
+    '--forceExit',
+    '--silent=false',
+    '--json',
+    `--outputFile=${testReport}`,
+    ...paths,
+  ];
   const waiting = [
     ['tests', [bin.jest, `--maxWorkers=${Math.max(1, Math.ceil(atOnce / 2))}`, ...tests]],
     ['lint', [bin.eslint, '--cache', '--cache-location', '.cache/eslint', ...(paths.length ? paths : ['.'])]],
