@@ -38,6 +38,13 @@ export interface BuyNowButtonProps extends BuyNowOrigin {
   enable: boolean;
 }
 
+declare module '@/app/services/routes' {
+  interface RouteParams {
+    /** With nothing, the trolley is bought. */
+    CheckoutReview: { buyNow?: true } & Partial<Omit<BuyNowButtonProps, 'enable'>>;
+  }
+}
+
 /** Buys one product on its own, without the trolley. */
 export function BuyNowButton({ enable, ...order }: BuyNowButtonProps) {
   const buy = () => {

@@ -1,3 +1,12 @@
+import type { CheckoutFlowType } from '@/platform/analytics/events';
+
+declare module '@/app/services/routes' {
+  interface RouteParams {
+    PaymentGateway: { checkout_flow_type?: CheckoutFlowType };
+    OrderConfirmation: { checkout_flow_type?: CheckoutFlowType };
+  }
+}
+
 /** A way to pay as the commerce platform sends it. */
 export interface PaymentMode {
   code: string;

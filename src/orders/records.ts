@@ -1,6 +1,15 @@
 import type { Money } from '@/platform/money';
 import type { CommerceProduct } from '@/product/records';
 
+declare module '@/app/services/routes' {
+  interface RouteParams {
+    OrderList: { tracking?: boolean; code?: string; consignment?: string };
+    OrderDetails: { code: string };
+    ReturnsList: { tracking?: boolean };
+    ReturnsEntry: { code: string };
+  }
+}
+
 export interface OrderSummary {
   amount: number;
   code: string;

@@ -62,6 +62,7 @@ export interface QuickAddParameters extends ProductOrigin {
 
 declare module '@/app/services/routes' {
   interface RouteParams {
+    Product: ProductPageParameters;
     FullPagePdp: ProductPageParameters;
     QuickAddToTrolleyDrawer: QuickAddParameters;
   }

@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
   box: { flex: 1, width: '100%', justifyContent: 'space-between', paddingBottom: 10, backgroundColor: colours.surface },
   title: {
     paddingRight: 30,
-    paddingBottom: 36,
+    paddingBottom: 20,
     fontSize: 20,
     lineHeight: 25,
     color: colours.text,
@@ -75,7 +75,8 @@ const styles = StyleSheet.create({
   },
   description: {
     marginRight: 30,
-    paddingBottom: 36,
+    // Both buttons show at the drawer's height.
+    paddingBottom: 20,
     fontSize: 14,
     textAlign: 'center',
     textAlignVertical: 'center',

@@ -28,6 +28,12 @@ import { NotificationTab, ProfileCard, ProfileTab } from './ProfileCard';
 import { StoreCard } from './StoreCard';
 import { useProfile } from './useProfile';
 
+declare module '@/app/services/routes' {
+  interface RouteParams {
+    Profile: { keep?: { top?: boolean; bottom?: boolean } };
+  }
+}
+
 declare module '@/platform/analytics/events' {
   interface AnalyticsEvents {
     edit_personal_details: undefined;

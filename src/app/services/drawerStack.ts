@@ -47,7 +47,7 @@ export type DrawerKey = keyof typeof DrawerStackConfig;
  *       }
  *     }
  *
- * A drawer without a row takes any properties, so that others can already open it.
+ * A drawer without a row is given none.
  */
 export interface DrawerProps {
   Filters: object;
@@ -56,9 +56,9 @@ export interface DrawerProps {
 }
 
 /** `onClose` is called when the sheet has closed. */
-export type DrawerPropsOf<Key extends DrawerKey> = (Key extends keyof DrawerProps
-  ? DrawerProps[Key]
-  : Record<string, unknown>) & { onClose?: () => void };
+export type DrawerPropsOf<Key extends DrawerKey> = (Key extends keyof DrawerProps ? DrawerProps[Key] : object) & {
+  onClose?: () => void;
+};
 
 type Arguments<Key extends DrawerKey> =
   Partial<DrawerPropsOf<Key>> extends DrawerPropsOf<Key> ? [params?: DrawerPropsOf<Key>] : [params: DrawerPropsOf<Key>];

@@ -73,7 +73,7 @@ export interface GaParams {
  *       }
  *     }
  *
- * A route without a row takes any parameters, so that others can already lead there.
+ * A route without a row takes none.
  */
 export interface RouteParams {
   Launch: undefined;
@@ -83,4 +83,4 @@ export type ParamsOf<Name extends RouteName> = Name extends keyof RouteParams
   ? RouteParams[Name] extends undefined
     ? { ga?: GaParams } | undefined
     : RouteParams[Name] & { ga?: GaParams }
-  : ({ ga?: GaParams } & Record<string, unknown>) | undefined;
+  : { ga?: GaParams } | undefined;

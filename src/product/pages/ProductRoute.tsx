@@ -6,8 +6,8 @@ import { goBack, type PageProps } from '@/app/services/navigation';
 export default function ProductRoute({ route }: PageProps<'Product'>) {
   useEffect(() => {
     goBack();
-    const productCode = route.params?.productCode;
-    if (typeof productCode === 'string') drawerStackService.openDrawer('Product', { ...route.params, productCode });
+    // A navigation without parameters has nothing to show.
+    if (route.params?.productCode) drawerStackService.openDrawer('Product', route.params);
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);
   return null;

@@ -86,7 +86,7 @@ test('navigate goes back to an open page, push opens another, replace takes the 
 
 test('a page is hidden by the next one, unless that one is transparent', () => {
   show();
-  act(() => navigationRef.navigate('Product'));
+  act(() => navigationRef.navigate('Product', { productCode: '1' }));
   expect(isOnShow('page Home')).toBe(true);
   act(() => navigateToCCP());
   expect(isOnShow('page Product')).toBe(false);

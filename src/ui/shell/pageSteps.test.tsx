@@ -25,7 +25,7 @@ test('a page with steps is asked before a step back closes it, and can close oth
       </Stack.Navigator>
     </NavigationContainer>,
   );
-  act(() => navigationRef.navigate('Profile'));
+  act(() => navigationRef.navigate('Profile', {}));
   act(() => navigationRef.navigate('SignIn', {}));
   handle = () => true;
   act(() => goBack());

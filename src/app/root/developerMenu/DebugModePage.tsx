@@ -90,6 +90,10 @@ function DeveloperMenu({ navigation }: PageProps<'DebugModePage'>) {
           ))}
         </DebugAccordion>
       )}
+      {/* The log goes to the log service and the console; the app writes no files. */}
+      <DebugAccordion headerText="Logs: (0)">
+        <Line>No logs</Line>
+      </DebugAccordion>
     </ScrollView>
   );
 }

@@ -59,8 +59,8 @@ function routeOf(transform: UrlTransformResult): Omit<DeepLinkRoute, 'transform'
       return leadTo(eNavPages.PLP, searchParams(params), PUSH);
     case 'orders':
       return transform.variant === 'list'
-        ? leadTo(eNavPages.OrderList, params, PUSH)
-        : leadTo(eNavPages.ReturnsList, params);
+        ? leadTo(eNavPages.OrderList, transform.params, PUSH)
+        : leadTo(eNavPages.ReturnsList, transform.params);
     case 'profile':
       return leadTo(eNavPages.EditDetails, params);
     case 'notification_pref':
