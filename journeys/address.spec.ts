@@ -49,6 +49,11 @@ test.describe('on the first start', () => {
     await expect(tip).not.toHaveAttribute('aria-hidden', 'true');
     await expect(tiles(shopper).first()).toBeVisible();
     await expect(shopper.page.locator('[aria-hidden=true]', { hasText: 'Is this your address?' })).toHaveCount(1);
+
+    // At the next start the app opens without an answer to where the phone is.
+    await shopper.page.route('**/detectMyLocation**', () => undefined);
+    await shopper.page.reload();
+    await expect(tiles(shopper).first()).toBeVisible({ timeout: 10_000 });
   });
 
   test('without a position the shopper enters the address', async ({ shopper }) => {

@@ -157,8 +157,11 @@ export class GuestLocation {
     ]);
   }
 
-  /** Asks where the phone is and takes that for the guest's address. Never rejects. */
-  async getAddress(locationType: LocationType): Promise<LocationResult> {
+  /**
+   * Asks where the phone is and takes that for the guest's address. Never rejects. `longestMs` is what the position
+   * and the look-up may take, each.
+   */
+  async getAddress(locationType: LocationType, longestMs?: number): Promise<LocationResult> {
     try {
       await locationPermissionGrantService.requestPermission();
       const permission = locationPermissionGrantService.currentResponse;
@@ -166,8 +169,8 @@ export class GuestLocation {
       const grantedType = grantTypeOf(permission);
       Logger.info('Location Permission', { locationType, grantedType, permissionResponse: { ...permission } });
       if (!permission.granted && permission.status.toLowerCase() !== 'granted') return 'denied';
-      const maps = new GeoAddress({ timeout: GEOCODE_TIMEOUT_MS.asked });
-      const { latitude, longitude } = await maps.getUserLatLong();
+      const maps = new GeoAddress({ timeout: longestMs ?? GEOCODE_TIMEOUT_MS.asked });
+      const { latitude, longitude } = await maps.getUserLatLong(false, longestMs);
       const { data } = await maps.getPlaceFromCoords({ lat: latitude, long: longitude });
       return data ? await this.transformPlaceToAddressAndSave(locationType, grantedType, data) : 'denied';
     } catch {

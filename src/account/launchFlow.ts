@@ -6,17 +6,23 @@ import { askForNotifications } from './notificationStep';
 import { onboardingService } from './onboardingService';
 import type { UserInfo } from './userRecords';
 
-/** Nobody sees that the network is asked where the phone is, so it may not take long. */
-const ESTIMATE_TIMEOUT_MS = 5000;
+/** The shopper sees nothing but the splash picture: no single step may take longer, nor all of them together. */
+const STEP_MS = 5000;
+const SEARCH_MS = 10000;
 
 /** The first run without pages: the phone's own questions, one after the other. It always ends. */
 export async function runLaunchFlow(readUser: () => UserInfo | undefined): Promise<void> {
-  await locationPermissionGrantService.hasPermission();
-  const result = await onboardingService.getAddress('address');
-  if (result === 'error') tellOfMissingLocation();
-  if (result === 'denied') await estimateFromNetwork().catch(() => undefined);
+  // The shopper may take long to answer.
+  const isAllowed = await locationPermissionGrantService.requestPermission();
+  await Promise.race([findAddress(isAllowed), new Promise((resolve) => setTimeout(resolve, SEARCH_MS))]);
   await askForNotifications(readUser()).catch(() => undefined);
   await onboardingService.onBoarded().catch(() => undefined);
+}
+
+async function findAddress(isAllowed: boolean): Promise<void> {
+  const result = isAllowed ? await onboardingService.getAddress('address', STEP_MS) : 'denied';
+  if (result === 'error') tellOfMissingLocation();
+  if (result === 'denied') await estimateFromNetwork().catch(() => undefined);
 }
 
 export function tellOfMissingLocation(): void {
@@ -25,7 +31,7 @@ export function tellOfMissingLocation(): void {
 }
 
 async function estimateFromNetwork(): Promise<void> {
-  const { lat, lng } = await new GeoAddress({ isLocationOnIP: true, timeout: ESTIMATE_TIMEOUT_MS }).getLocationOnIP();
-  const { data } = await new GeoAddress({ timeout: ESTIMATE_TIMEOUT_MS }).getPlaceFromCoords({ lat, long: lng });
+  const { lat, lng } = await new GeoAddress({ isLocationOnIP: true, timeout: STEP_MS }).getLocationOnIP();
+  const { data } = await new GeoAddress({ timeout: STEP_MS }).getPlaceFromCoords({ lat, long: lng });
   if (data) await onboardingService.transformPlaceToAddressAndSave('address', 'none', data);
 }

@@ -63,13 +63,13 @@ export class GeoAddress {
    * Rejects with null while the position may not be read without asking, else with the platform's answer, which
    * was a refusal or came without a position. With `force` the platform asks the shopper.
    */
-  async getUserLatLong(force = false): Promise<UserPosition> {
+  async getUserLatLong(force = false, longestMs = POSITION_TIMEOUT_MS): Promise<UserPosition> {
     // What it rejects with are plain records: callers look at the permission, not at a failure.
     if (!force && !(await this.CanRequest())) throw null;
     const permission = await position.requestPermission();
     if (!permission.granted) throw permission;
     try {
-      const { latitude, longitude } = await position.getPosition(POSITION_TIMEOUT_MS);
+      const { latitude, longitude } = await position.getPosition(longestMs);
       return { ...permission, latitude, longitude };
     } catch (error) {
       const { code, message } = error as { code?: unknown; message?: unknown };

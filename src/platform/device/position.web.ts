@@ -35,12 +35,12 @@ async function getPermission(): Promise<LocationPermission> {
 export const position: PositionReader = {
   getPermission,
 
-  // A browser asks only when a position is read; any old one will do.
+  // A browser asks only when a position is read, and counts the time from the answer. Any old position will do.
   requestPermission: async () => {
     const permission = await getPermission();
     if (permission.status !== PermissionStatus.UNDETERMINED) return permission;
     try {
-      await read({ maximumAge: Infinity });
+      await read({ maximumAge: Infinity, timeout: 1 });
     } catch (error) {
       // Closing the question is no refusal: the browser asks again next time.
       if (isRefusal(error)) return { ...(await getPermission()), status: PermissionStatus.DENIED };

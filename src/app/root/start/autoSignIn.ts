@@ -17,6 +17,17 @@ import { initSignIn, type SignInKind, untilItSucceeds } from './initSignIn';
 
 const identity = new Identity();
 
+const LONGEST_WAIT_MS = 5000;
+
+/** On a slow network the app opens with what the phone remembers; the pages follow what arrives later. */
+function soon(open: () => void): () => void {
+  const timer = setTimeout(open, LONGEST_WAIT_MS);
+  return () => {
+    clearTimeout(timer);
+    open();
+  };
+}
+
 /** Signs in what the phone remembers; `onDone` tells when the app knows its shopper. */
 export function initAutoSignin(onDone: () => void): void {
   initSignIn({
@@ -39,11 +50,12 @@ async function greet(kind: SignInKind, onDone: () => void) {
   void regionService.getActiveRegions().catch(() => undefined);
   // What a shopper's start needs comes with the token.
   if (kind === 'current') return;
+  const open = soon(onDone);
   void onboardingService.getOnboardingAddress();
-  await onboardingService.initRegionLocally();
   addressService.clearAddresses();
   notificationsService.setUser(undefined, false).catch(() => undefined);
-  onDone();
+  await onboardingService.initRegionLocally();
+  open();
 }
 
 /** Loads the shopper's things, and merges the trolley that was filled before signing in. */
@@ -51,6 +63,7 @@ async function welcome(isUser: boolean, onDone: () => void) {
   Crash.recordAttributes({ key: 'user', data: isUser ? 'signed in' : 'anonymous' });
   if (!isUser) return;
   const isStillHere = identity.remember();
+  const open = soon(onDone);
   void onboardingService.getOnboardingAddress();
   void introduce(isStillHere);
 
@@ -66,7 +79,7 @@ async function welcome(isUser: boolean, onDone: () => void) {
     await onboardingService.getUserAddressFromServer(true);
     if (!isStillHere()) return;
   }
-  onDone();
+  open();
   wishlistService.fetchWishlists().catch(() => undefined);
 }
 
