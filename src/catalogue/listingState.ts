@@ -2,6 +2,7 @@ import type { ProductSummary } from '@/product/productSummary';
 import type { AvailabilityData } from './listingAnalytics';
 import type { FacetState } from './listingFacets';
 import type { Pagination, SortOption, SpellData } from './listRecords';
+import { initialQuery } from './listingQuery';
 import type { ProductListRouteParams, QuickLink } from './listingRoute';
 
 /** The chosen price range: its label, and its steps from the first to the one after the last. */
@@ -44,6 +45,7 @@ export interface ListingState extends FacetState, PriceRange {
 }
 
 export function openingState(params: ProductListRouteParams): ListingState {
+  const query = initialQuery(params);
   return {
     title: params.title,
     category: params.category,
@@ -58,8 +60,8 @@ export function openingState(params: ProductListRouteParams): ListingState {
     didYouMean: {},
     baseURL: '',
     availabilityDataForAnalytics: {},
-    activeSearchQuery: '',
-    tempSearchQuery: '',
+    activeSearchQuery: query,
+    tempSearchQuery: query,
     isFilterDrawerOpen: false,
     promoToggleActive: false,
     resetSliderHandles: false,

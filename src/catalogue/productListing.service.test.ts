@@ -76,6 +76,25 @@ test('nothing starts while products are awaited, except what goes back or replac
   expect(state().pagination.totalResults).toBe(all);
 });
 
+test('"Cancel" keeps the list that was awaited when the filter panel was opened', async () => {
+  list = open({ searchTerm: 'braai' });
+  const loaded = list.loadInitialData();
+  list.openFilterDrawer();
+  await loaded;
+  list.cancelFilter();
+  expect(state()).toMatchObject({ isLoadingInitialProducts: false, hidePromoToggle: false });
+
+  list.onSortSelect('price-asc');
+  list.openFilterDrawer();
+  await settled();
+  choose('brand', 'Dromvuur');
+  await settled();
+  list.cancelFilter();
+  await settled();
+  expect(state()).toMatchObject({ activeSearchQuery: 'braai:price-asc', isFilterDrawerOpen: false });
+  expect(state().products.some(({ brandName }) => brandName !== 'Dromvuur')).toBe(true);
+});
+
 test('the switch for promotions follows the list, also when a request fails', async () => {
   list.onTogglePromoFilter();
   await settled();

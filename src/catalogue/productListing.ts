@@ -75,6 +75,7 @@ export class ProductListing {
   private promoTimer: ReturnType<typeof setTimeout> | undefined;
   /** What the list begins with: its own query, or that of the chosen quick link. */
   private firstQuery: string;
+  /** What "Cancel" in the filter panel goes back to; none while the list that the panel was opened over is awaited. */
   private beforeFilters: (Reversible & { query: string }) | undefined;
 
   constructor(
@@ -161,10 +162,10 @@ export class ProductListing {
   }
 
   openFilterDrawer(): void {
+    if (this.state.isFilterDrawerOpen) return;
     drawerStackService.closeDrawer();
-    const query = this.state.activeSearchQuery;
-    this.beforeFilters = { query, ...reversibleOf(this.state) };
-    this.patch({ isFilterDrawerOpen: true, tempSearchQuery: query });
+    this.beforeFilters = this.state.isLoadingInitialProducts ? undefined : this.shownList();
+    this.patch({ isFilterDrawerOpen: true, tempSearchQuery: this.state.activeSearchQuery });
   }
 
   /** Asks for nothing: the list behind the panel shows what was chosen. The same when the panel is pulled down. */
@@ -175,11 +176,12 @@ export class ProductListing {
 
   /** Back to the list as it was when the panel was opened. */
   cancelFilter(): void {
-    if (!this.state.isFilterDrawerOpen || !this.beforeFilters) return;
+    if (!this.state.isFilterDrawerOpen) return;
+    this.waitingPrice = undefined;
+    if (!this.beforeFilters) return this.patch({ isFilterDrawerOpen: false });
     const { query, ...before } = this.beforeFilters;
     const { isLoadingInitialProducts, hasFailed, tempSearchQuery } = this.state;
     this.patch({ isFilterDrawerOpen: false, ...before });
-    this.waitingPrice = undefined;
     // A list that has not changed stays where the shopper was in it.
     if (tempSearchQuery === query && !isLoadingInitialProducts && !hasFailed) return;
     void this.start({ query, filterType: FilterType.filter });
@@ -364,8 +366,9 @@ export class ProductListing {
       stopLoadingMoreProducts,
       isLoadingInitialProducts: false,
       tempSearchQuery: query,
-      ...(!state.isFilterDrawerOpen && { activeSearchQuery: query }),
+      ...(!(state.isFilterDrawerOpen && this.beforeFilters) && { activeSearchQuery: query }),
     });
+    this.beforeFilters ??= this.shownList();
     if (!waitsForRatings) {
       void ratings.then((withRatings) => {
         if (number === this.started && this.state.products === products) this.patch({ products: withRatings });
@@ -378,7 +381,12 @@ export class ProductListing {
     if (number !== this.started) return false;
     console.log('Product list', failureOf(error));
     this.patch({ ...before, isLoadingInitialProducts: false, hasFailed: true });
+    this.beforeFilters ??= this.shownList();
     return true;
+  }
+
+  private shownList() {
+    return { query: this.state.activeSearchQuery, ...reversibleOf(this.state) };
   }
 
   private redirectIn({ data: { keywordTransform } }: ListingReply): ProductListRouteParams | undefined {
