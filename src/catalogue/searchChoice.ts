@@ -30,6 +30,8 @@ const isFor = ({ term }: SearchSuggestions, text: string) => term?.toLowerCase()
 /** What the shop suggests for the text, if it answers in time; else what it suggested before. */
 async function latestSuggestions(text: string, held: SearchSuggestions | null): Promise<SearchSuggestions | null> {
   if (held?.keywordRedirectURL && isFor(held, text)) return held;
+  // The request that still waits for the end of typing would overtake this one.
+  searchService.debouncedGetSearchSuggestions.clear();
   const inTime = new Promise<undefined>((done) => setTimeout(() => done(undefined), SUGGESTIONS_MS));
   const fetched = searchService.getSearchSuggestions(text.toLowerCase()).catch(() => undefined);
   return (await Promise.race([fetched, inTime])) ?? held;

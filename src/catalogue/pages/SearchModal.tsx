@@ -32,6 +32,8 @@ export default function SearchModal({ open, onRequestClose, layout, minLayout, s
   const { width, height } = useAppSize();
   const keyboardHeight = useKeyboard();
   const input = useRef<TextInput>(null);
+  /** Counts what was chosen or closed, so that a submitted text waiting for its answer never opens a page over it. */
+  const choices = useRef(0);
 
   const [inputText, setInputText] = useState<string>();
   const [typed, setTyped] = useState<string>();
@@ -60,9 +62,14 @@ export default function SearchModal({ open, onRequestClose, layout, minLayout, s
     setUsedArrow(false);
     setSuggestionIndex(undefined);
   };
+  const close = () => {
+    choices.current += 1;
+    setSubmitting(false);
+    onRequestClose();
+  };
   const onBackButton = () => {
     Keyboard.dismiss();
-    onRequestClose();
+    close();
     searchService.clearSearch();
   };
   const type = (next: string) => {
@@ -82,31 +89,33 @@ export default function SearchModal({ open, onRequestClose, layout, minLayout, s
     const words = submitted.trim();
     if (words && !isSubmitting) {
       setSubmitting(true);
+      const choice = choices.current;
       const list = await listFor(words, searchSuggestions, { typed, usedArrow, suggestionIndex });
-      onRequestClose();
-      searchService.setSearchTerm(words);
-      void recentSearches.setSearch(words);
-      setSubmitting(false);
-      openList({ ...list, ga: { screen_name: `Search: ${searchTerm}` } });
+      if (choice === choices.current) {
+        close();
+        searchService.setSearchTerm(words);
+        void recentSearches.setSearch(words);
+        openList({ ...list, ga: { screen_name: `Search: ${searchTerm}` } });
+      }
     }
     forgetArrow();
   };
 
   const chooseRecent = (chosen: string) => {
     void recentSearches.setSearch(chosen);
-    onRequestClose();
+    close();
     const search = { searchTerm: chosen, typed: chosen, suggested: true, search_type: 'suggested' };
     openList({ ...search, title: 'Search results', ga: { screen_name: `Search: ${chosen}` } });
   };
   const chooseCategory = ({ name, code, parentCategoryName }: CategorySuggestion) => {
-    onRequestClose();
+    close();
     logSuggestionTap('category', parentCategoryName, highlight);
     void recentSearches.setSearch(highlight);
     const category = { searchTerm: name, title: name, category: code, categoryFull: parentCategoryName };
     openList({ ...category, isSearch: true, typed, search_type: 'overlay_category', ga });
   };
   const chooseTerm = (term: string, index: number) => {
-    onRequestClose();
+    close();
     logSuggestionTap('overlay', term, highlight);
     searchService.setSearchTerm(term);
     void recentSearches.setSearch(term);
@@ -129,7 +138,7 @@ export default function SearchModal({ open, onRequestClose, layout, minLayout, s
     input.current?.focus();
   };
   const chooseProduct = ({ code }: CommerceProduct, index: number) => {
-    onRequestClose();
+    close();
     logSuggestionTap('product', code, highlight);
     const search_type = 'overlay_product';
     const search = { search_term: highlight, search_results_total: 1, search_type, search_dropdown_selected: code };
@@ -148,10 +157,10 @@ export default function SearchModal({ open, onRequestClose, layout, minLayout, s
     : { top, left: layout?.x ?? minLayout?.left, right: minLayout?.right, width: layout?.width };
   const rowHeight = layout?.height ?? TOUCH_TARGET;
   return (
-    <Modal transparent visible={open} animationType="fade" onRequestClose={onRequestClose} aria-label="Search">
+    <Modal transparent visible={open} animationType="fade" onRequestClose={close} aria-label="Search">
       <Pressable
         aria-label="Close the search"
-        onPress={() => (keyboardHeight > 0 ? Keyboard.dismiss() : onRequestClose())}
+        onPress={() => (keyboardHeight > 0 ? Keyboard.dismiss() : close())}
         style={styles.backdrop}
       />
       <View
