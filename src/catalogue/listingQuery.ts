@@ -74,12 +74,12 @@ const plain = (value: string) => value.replaceAll('+', ' ');
 /** The query after a tap on a facet's value. Choosing twice changes nothing, and other values stay as they are. */
 export function toggled(query: string, facet: string, value: string, selected: boolean): string {
   const segments = query.split(':');
-  const place = segments.findIndex(
-    (segment, index) =>
-      index >= 2 && index % 2 === 0 && segment === facet && plain(segments[index + 1] ?? '') === plain(value),
-  );
-  if (place < 0) return `${query}:${facet}:${value}`;
-  return selected ? segments.filter((_, index) => index !== place && index !== place + 1).join(':') : query;
+  const others = segments.filter((_, index) => {
+    const place = index - (index % 2);
+    return place < 2 || segments[place] !== facet || plain(segments[place + 1] ?? '') !== plain(value);
+  });
+  if (others.length === segments.length) return `${query}:${facet}:${value}`;
+  return selected ? others.join(':') : query;
 }
 
 /** As it is sent: for sale only, said once and last. Its "+" are still there. */

@@ -55,6 +55,8 @@ test.each([
   [toggled('a:b:brand:Red Bull:brand:Red', 'brand', 'Red', true), 'a:b:brand:Red Bull'],
   [toggled('a:b:brand:Red+Bull:forSale:true', 'brand', 'Red Bull', true), 'a:b:forSale:true'],
   [toggled('a:b:brand:Red+Bull', 'brand', 'Red Bull', false), 'a:b:brand:Red+Bull'],
+  // The switch for promotions may have said again what was chosen.
+  [toggled('a:b:sash:Deal:brand:x:sash:Deal', 'sash', 'Deal', true), 'a:b:brand:x'],
 ])('the query %s', (query, expected) => {
   expect(query).toBe(expected);
 });
