@@ -73,7 +73,11 @@ const banners = {
     codeOf('G13'),
     banner('GCC', 'Crisp in minutes', 'The air fryer that everybody talks about', ['#0b7285', '#66d9e8'], 'G13'),
   ),
-  baby: banner('D', 'Small feet, big savings', 'Nappies, wipes and first spoons', ['#7fc8e8', '#d9f0fa'], 'D2 D5 D10'),
+  baby: leadingTo(
+    'PLP',
+    'baby',
+    banner('D', 'Small feet, big savings', 'Nappies, wipes and first spoons', ['#7fc8e8', '#d9f0fa'], 'D2 D5 D10'),
+  ),
   school: banner(
     'N',
     'Back to school',
@@ -104,7 +108,11 @@ const banners = {
     'B1 B5 B8',
   ),
   pets: banner('F', 'Good boy!', 'Food, beds and toys for every tail', ['#e8590c', '#ffc078'], 'F1 F7 F6'),
-  winter: banner('GDD', 'Winter warmers', 'Heaters, blankets and soup pots', ['#364fc7', '#91a7ff'], 'G20 J23 J12'),
+  winter: leadingTo(
+    'PLP',
+    'heater',
+    banner('GDD', 'Winter warmers', 'Heaters, blankets and soup pots', ['#364fc7', '#91a7ff'], 'G20 J23 J12'),
+  ),
 };
 
 export type BannerName = keyof typeof banners;

@@ -28,13 +28,13 @@ export class ProductPages {
     private readonly totalPages: number | undefined,
   ) {}
 
-  /** Asks once for each page, however often it is called. */
-  async endReached(): Promise<void> {
+  /** Asks once for each page, however often it is called. What the shopper asks for by a tap is sent at once. */
+  async endReached(isTap = false): Promise<void> {
     const page = this.lastLoaded + 1;
     if (!this._state.value.moreToCome || this.lastRequested === page) return;
     if (this.totalPages !== undefined && this.totalPages === this.lastRequested)
       return this.patch({ moreToCome: false });
-    if (Date.now() - this.failedAt < PAUSE_MS) return;
+    if (!isTap && Date.now() - this.failedAt < PAUSE_MS) return;
 
     this.lastRequested = page;
     this.patch({ hasFailed: false });

@@ -13,12 +13,15 @@ export function useCategories(): CategoryNode[] | undefined {
     let timer: ReturnType<typeof setTimeout> | undefined;
     let isOpen = true;
     const load = (pause: number) => {
-      categoryService.getCategories().then(
-        (tree) => isOpen && setCategories(tree),
-        () => {
-          if (isOpen) timer = setTimeout(() => load(Math.min(pause * 2, LONGEST_PAUSE_MS)), pause);
-        },
-      );
+      const nothing = () => [];
+      void categoryService
+        .getCategories()
+        .catch(nothing)
+        .then((tree) => {
+          if (!isOpen) return;
+          if (tree.length > 0) setCategories(tree);
+          else timer = setTimeout(() => load(Math.min(pause * 2, LONGEST_PAUSE_MS)), pause);
+        });
     };
     load(FIRST_PAUSE_MS);
     return () => {

@@ -56,6 +56,7 @@ export function FlatProductList({
   const endReached = () => {
     if (!isComplete) void pages.endReached();
   };
+  const tryAgain = () => void pages.endReached(true);
   // The list tells only once that its end is near; a page that failed is asked for again by scrolling on.
   const followScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentSize, contentOffset, layoutMeasurement } = nativeEvent;
@@ -75,7 +76,7 @@ export function FlatProductList({
       ListHeaderComponent={ListHeaderComponent}
       ListFooterComponent={
         <View style={styles.foot}>
-          {moreToCome && !isComplete && (hasFailed ? <LoadAgain onPress={endReached} /> : <Spinner />)}
+          {moreToCome && !isComplete && (hasFailed ? <LoadAgain onPress={tryAgain} /> : <Spinner />)}
         </View>
       }
       onEndReached={endReached}

@@ -107,10 +107,10 @@ export function SelectedFilters({ listing, state }: PartProps) {
   );
 }
 
-export function SortAndFilter({ listing, state }: PartProps) {
+export function SortAndFilter({ listing }: Pick<PartProps, 'listing'>) {
   return (
     <View style={styles.buttons}>
-      <BarButton text="Sort" icon={<Icons.Sort width={16} height={16} />} onPress={() => openSorts(listing, state)} />
+      <BarButton text="Sort" icon={<Icons.Sort width={16} height={16} />} onPress={() => openSorts(listing)} />
       <BarButton
         text="Filter"
         icon={<Icons.Filter width={16} height={16} />}

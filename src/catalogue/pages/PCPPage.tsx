@@ -78,7 +78,7 @@ function CategoryProducts({ route, navigation }: PageProps<'PCP'>) {
       {!isFilterDrawerOpen && (
         <View style={styles.bar}>
           <TrolleyButton onPress={() => openTrolley(navigation)} />
-          <SortAndFilter listing={listing} state={state} />
+          <SortAndFilter listing={listing} />
         </View>
       )}
       {hasQuickLinks && (

@@ -46,7 +46,7 @@ function Listing(props: PageProps<'PLP'>) {
       {hasTitleBar && <TitleBar listing={listing} state={state} />}
       <SelectedFilters listing={listing} state={state} />
       <View style={styles.buttons}>
-        <SortAndFilter listing={listing} state={state} />
+        <SortAndFilter listing={listing} />
       </View>
       <View style={styles.list}>
         <ListingBody

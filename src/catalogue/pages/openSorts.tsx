@@ -1,14 +1,20 @@
 import { Pressable, StyleSheet } from 'react-native';
 import { drawerStackService } from '@/app/services/drawerStack';
+import { useSubject } from '@/platform/useSubject';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { colours, textSizes } from '@/ui/theme';
-import type { ListingState } from '../listingState';
 import type { ProductListing } from '../productListing';
 
 /** The orders in which a list can be shown, in the app's bottom sheet. */
-export function openSorts(listing: ProductListing, { sorts }: ListingState) {
-  const renderSorts = sorts.map(({ code, name, selected }) => (
+export function openSorts(listing: ProductListing) {
+  drawerStackService.openDrawer('Sorts', { renderSorts: <SortRows listing={listing} /> });
+}
+
+/** The sheet may be open before the list's first reply names them. */
+function SortRows({ listing }: { listing: ProductListing }) {
+  const { sorts } = useSubject(listing.state$);
+  return sorts.map(({ code, name, selected }) => (
     <Pressable
       key={code}
       role="radio"
@@ -22,7 +28,6 @@ export function openSorts(listing: ProductListing, { sorts }: ListingState) {
       {selected && <Icons.BlueTick width={16} height={16} color={colours.link} />}
     </Pressable>
   ));
-  drawerStackService.openDrawer('Sorts', { renderSorts });
 }
 
 const styles = StyleSheet.create({
