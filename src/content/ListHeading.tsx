@@ -1,6 +1,8 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/Text';
 
+export const HEADING_HEIGHT = 44;
+
 interface ListHeadingProps {
   text?: string;
   /** Absent: there is no more to see. */
@@ -34,7 +36,13 @@ export function ListHeading({ text, onSeeAll, paddingHorizontal = 0 }: ListHeadi
 }
 
 const styles = StyleSheet.create({
-  row: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  row: {
+    height: HEADING_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
   text: { flex: 1, fontSize: 20, lineHeight: 26, color: '#111' },
   target: { height: 44, justifyContent: 'center' },
   pressed: { opacity: 0.6 },

@@ -1,4 +1,4 @@
-import { memo, useContext, useEffect } from 'react';
+import { memo, useContext, useDeferredValue, useEffect } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import type { AnalyticsItem } from '@/platform/analytics/events';
@@ -46,6 +46,8 @@ export interface ProductCarouselProps {
   source?: RecommendationSource;
   /** Among the trolley's rows that have products, from 1. */
   carousalPosition?: number;
+  /** The row comes while the shopper scrolls: its tiles follow in steps that leave the page free to move. */
+  canWait?: boolean;
 }
 
 const TILE = { width: 162 };
@@ -61,10 +63,12 @@ export const ProductCarousel = memo(function ProductCarousel({
   contentPaddingLeft = 20,
   source,
   carousalPosition,
+  canWait = false,
 }: ProductCarouselProps) {
   const products = useRatedProducts(data.products);
   const intelligent = useFlag('isIntelligentSashEnabled');
   const height = products.length > 0 ? cardHeightFor(products, intelligent) : 0;
+  const hasTiles = useDeferredValue(true, !canWait);
   const homeAnalytics = useContext(HomeAnalyticsContext);
   const isPersonal = isRecommendationSource(source);
 
@@ -98,42 +102,46 @@ export const ProductCarousel = memo(function ProductCarousel({
             : undefined
         }
       />
-      <FlatList
-        horizontal
-        data={products}
-        keyExtractor={keyOf}
-        getItemLayout={(_, index) => ({
-          index,
-          length: size.width + gap,
-          offset: contentPaddingLeft + index * (size.width + gap),
-        })}
-        initialNumToRender={3}
-        maxToRenderPerBatch={4}
-        windowSize={3}
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={{ paddingLeft: contentPaddingLeft, paddingRight: 10 }}
-        style={[styles.row, { height }]}
-        renderItem={({ item, index }) => (
-          <View style={{ width: size.width + gap, height }}>
-            <ProductTile
-              item={item}
-              index={index}
-              hasSetWidth
-              setWidth={size.width}
-              hasWishList
-              fromCart={source === 'cartRecommendation'}
-              item_list_id={data.uid}
-              item_list_name={data.title}
-              analyticsData={analyticsData}
-              source={source}
-              onSelectProduct={productSelected}
-              {...recommendation}
-              {...(isPersonal && { item_index: index + 1 })}
-              {...(source === 'cartRecommendation' && { carousal_position: carousalPosition })}
-            />
-          </View>
-        )}
-      />
+      {!hasTiles ? (
+        <View style={{ height }} />
+      ) : (
+        <FlatList
+          horizontal
+          data={products}
+          keyExtractor={keyOf}
+          getItemLayout={(_, index) => ({
+            index,
+            length: size.width + gap,
+            offset: contentPaddingLeft + index * (size.width + gap),
+          })}
+          initialNumToRender={3}
+          maxToRenderPerBatch={2}
+          windowSize={2}
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={{ paddingLeft: contentPaddingLeft, paddingRight: 10 }}
+          style={[styles.row, { height }]}
+          renderItem={({ item, index }) => (
+            <View style={{ width: size.width + gap, height }}>
+              <ProductTile
+                item={item}
+                index={index}
+                hasSetWidth
+                setWidth={size.width}
+                hasWishList
+                fromCart={source === 'cartRecommendation'}
+                item_list_id={data.uid}
+                item_list_name={data.title}
+                analyticsData={analyticsData}
+                source={source}
+                onSelectProduct={productSelected}
+                {...recommendation}
+                {...(isPersonal && { item_index: index + 1 })}
+                {...(source === 'cartRecommendation' && { carousal_position: carousalPosition })}
+              />
+            </View>
+          )}
+        />
+      )}
     </View>
   );
 });

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 import { attachRatingProducts } from '@/product/attachRatingProducts';
 import type { ProductSummary } from '@/product/productSummary';
 
@@ -9,7 +9,10 @@ export function useRatedProducts(products: ProductSummary[]): ProductSummary[] {
     let isWanted = true;
     // Copies: a tile that is shown draws again only for another record.
     attachRatingProducts(products.map((product) => ({ ...product }))).then(
-      (withRatings) => isWanted && setRated({ of: products, products: withRatings }),
+      (withRatings) => {
+        // Every tile draws again for it, which must not hold up a finger that scrolls.
+        if (isWanted) startTransition(() => setRated({ of: products, products: withRatings }));
+      },
       () => undefined,
     );
     return () => {

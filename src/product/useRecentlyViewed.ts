@@ -4,23 +4,30 @@ import { useSubject } from '@/platform/useSubject';
 import type { ProductSummary } from './productSummary';
 import { recentlyViewed } from './recentlyViewed';
 
-/** The products that the shopper looked at last, with the prices of the shopper's store. */
-export function useRecentlyViewed(): { products: ProductSummary[] | undefined } {
+/**
+ * The products that the shopper looked at last, with the prices of the shopper's store. `isComing`: there are none yet,
+ * but they have been asked for.
+ */
+export function useRecentlyViewed(): { products: ProductSummary[] | undefined; isComing: boolean } {
   const codes = useSubject(recentlyViewed.recentProducts$, ({ items }) => items.join());
   const store = useSubject(regionService.currentRegion$, () => regionService.store);
   const [products, setProducts] = useState<ProductSummary[]>();
+  const [answeredCodes, setAnsweredCodes] = useState('');
 
   useEffect(() => {
     let isWanted = true;
-    recentlyViewed.getProductInfo(recentlyViewed.queue.items).then(
-      (found) => isWanted && setProducts(found),
+    recentlyViewed
+      .getProductInfo(recentlyViewed.queue.items)
       // Without an answer the row stays as it was.
-      () => undefined,
-    );
+      .then(
+        (found) => isWanted && setProducts(found),
+        () => undefined,
+      )
+      .then(() => isWanted && setAnsweredCodes(codes));
     return () => {
       isWanted = false;
     };
   }, [codes, store]);
 
-  return { products };
+  return { products, isComing: !products?.length && codes !== answeredCodes };
 }

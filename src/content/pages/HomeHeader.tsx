@@ -3,7 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { OnboardingAddressBar } from '@/account/OnboardingAddressBar';
 import type { CategoryNode } from '@/catalogue/categoryNode';
 import type { ProductSummary } from '@/product/productSummary';
+import { cardHeightFor } from '@/product/tileHeight';
 import { useRecentlyViewed } from '@/product/useRecentlyViewed';
+import { HEADING_HEIGHT } from '../ListHeading';
 import { ProductCarousel } from '../ProductCarousel';
 import { CmsTypeCode, type ContentSlot, type ProductCollection } from '../records';
 import { PAGE_INSET } from '../widgets/Banner';
@@ -16,6 +18,7 @@ const SaveTheSale = lazy(() => import('./SaveTheSale'));
 interface HomeHeaderProps {
   page: ContentSlot[];
   quickLinks: HomeQuickLinks;
+  /** Absent while they are on their way. */
   categories?: Omit<CategoryNode, 'children'>[];
   /** The code of an order whose payment failed. */
   incompleteOrder?: string;
@@ -37,9 +40,9 @@ export function HomeHeader({ page, quickLinks, categories, incompleteOrder, onDi
         <OnboardingAddressBar />
       </View>
       <MainBannerCarousel slots={page} quickLinks={quickLinks} />
-      {categories && (
-        <View style={styles.block}>
-          <CategoryCarousel data={categories} isNavigatedFromCCP={false} />
+      {categories?.length !== 0 && (
+        <View style={[styles.block, styles.categories]}>
+          {categories && <CategoryCarousel data={categories} isNavigatedFromCCP={false} />}
         </View>
       )}
       <RecentlyViewedRow quickLinks={quickLinks} />
@@ -66,14 +69,13 @@ export function MainBannerCarousel({ slots, quickLinks }: MainBannerCarouselProp
 }
 
 function RecentlyViewedRow({ quickLinks }: { quickLinks: HomeQuickLinks }) {
-  const { products } = useRecentlyViewed();
+  const { products, isComing } = useRecentlyViewed();
   const data = getRecentlyViewedComponent(products);
+  if (!data) return isComing && <View style={[styles.block, styles.comingProducts]} />;
   return (
-    data && (
-      <View style={styles.block}>
-        <ProductCarousel data={data} gap={6} size={TILE} quickLinks={quickLinks.products} />
-      </View>
-    )
+    <View style={styles.block}>
+      <ProductCarousel data={data} gap={6} size={TILE} quickLinks={quickLinks.products} />
+    </View>
   );
 }
 
@@ -95,6 +97,9 @@ const styles = StyleSheet.create({
   // The tip below the bar lies over the banner.
   address: { marginHorizontal: PAGE_INSET, marginBottom: 12, zIndex: 1 },
   block: { marginBottom: 20 },
+  // Rows that come later find their place free: what is below them must not move away from a finger.
+  categories: { minHeight: 100 },
+  comingProducts: { height: HEADING_HEIGHT + cardHeightFor([], false) },
   comingBanner: {
     height: HOME_BANNER.height,
     marginHorizontal: PAGE_INSET,

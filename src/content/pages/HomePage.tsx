@@ -57,7 +57,7 @@ export default function HomePage({ route, navigation }: PageProps<'Home'>) {
       // The services log their own failures; the page does without a row then.
       categoryService.getCategories().then(
         (tree) => dispatch({ type: 'categories', data: tree.map(({ children: _, ...category }) => category) }),
-        () => undefined,
+        () => dispatch({ type: 'categories', data: [] }),
       );
       OrderListServiceInstance.getOrders(0, 6).then(
         (orders) => orders?.length && dispatch({ type: 'incompleteOrder', data: orders.find(isIncomplete) }),
@@ -90,7 +90,7 @@ export default function HomePage({ route, navigation }: PageProps<'Home'>) {
     void feed.pull().finally(() => setRefreshing(false));
   };
 
-  const hasFailed = page.length === 0 && !canLoadMore;
+  const hasFailed = page.length === 0 && !canLoadMore && !refreshing;
   return (
     <HomeAnalyticsContextProvider>
       <Content

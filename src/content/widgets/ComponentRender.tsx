@@ -28,7 +28,16 @@ export function getComponentType(
   const key = `${keyPart}_${index}`;
   switch (component.typeCode) {
     case CmsTypeCode.productCarousel:
-      return <ProductCarousel key={key} data={component} quickLinks={quickLinks.products} gap={GAP} size={TILE} />;
+      return (
+        <ProductCarousel
+          key={key}
+          data={component}
+          quickLinks={quickLinks.products}
+          gap={GAP}
+          size={TILE}
+          canWait={index > 0}
+        />
+      );
     case CmsTypeCode.twoByOneBannerCollection:
       return (
         <TwoOneBannerCarousel

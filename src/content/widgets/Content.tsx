@@ -49,8 +49,8 @@ export const Content = memo(function Content({
       onScrollBeginDrag={startDrag}
       showsVerticalScrollIndicator={false}
       initialNumToRender={3}
-      maxToRenderPerBatch={2}
-      windowSize={7}
+      maxToRenderPerBatch={1}
+      windowSize={11}
       style={styles.list}
     />
   );
