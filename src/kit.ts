@@ -24,3 +24,12 @@ export { Text } from '@/ui/Text';
 export { Textarea } from '@/ui/Textarea';
 export { WarningView } from '@/ui/WarningView';
 export { withSecurityScreen } from '@/ui/withSecurityScreen';
+
+// Cards of the rooms that more than one page shows.
+export { CouponCard } from '@/cart/CouponCard';
+export { PriceSummary } from '@/cart/PriceSummary';
+export { CheckoutGroup } from '@/checkout/CheckoutGroup';
+export { BKWCard } from '@/product/BKWCard';
+export { BKWCardBundle } from '@/product/BKWCardBundle';
+export { BKWCartCard, getPrice } from '@/product/BKWCartCard';
+export { ProductTile } from '@/product/ProductTile';

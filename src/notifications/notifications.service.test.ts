@@ -132,8 +132,11 @@ test('a link pressed in the background waits for the return, and a return withou
   const data = { deeplink: LINK };
   await handleBackgroundEvent({ type: 'press', detail: { notification: { id: '1', data } } });
   expect(links).toEqual([]);
-  go('background');
-  go('active');
+  // The second return comes before the first one has read the link.
+  for (let returns = 0; returns < 2; returns++) {
+    go('background');
+    go('active');
+  }
   await until(() => links.length);
   await until(async () => (await keyValueStorage.getItem('notification.link')) === null);
   // The push service tells of the same press.

@@ -30,7 +30,7 @@ import {
 } from './notificationChannels';
 import { convertOldOrderNotifications, NotificationFirestore } from './notificationFirestore';
 import { presses } from './presses';
-import { convertFbToLocalNotification } from './pushConversion';
+import { convertFbToLocalNotification, displayRecordOf } from './pushConversion';
 import type { NotificationMessage } from './records';
 
 const ENABLED_KEY = 'notification.enabled';
@@ -70,6 +70,7 @@ export class NotificationService {
   private userRef: DatabaseDocument | undefined;
   private stopInbox: (() => void) | undefined;
   private readonly registrations = new Turns();
+  private readonly returns = new Turns();
   private newestUser = 0;
   /** The id that the push token was last registered for. */
   private registeredId: string | undefined;
@@ -153,14 +154,7 @@ export class NotificationService {
 
   /** Shows a notification of the app's own and puts it into the inbox. */
   sendLocalNotification(notification?: NotificationMessage) {
-    const shown: NotificationMessage = {
-      ...notification,
-      android: {
-        smallIcon: 'ic_stat_name',
-        pressAction: { id: 'default', launchActivity: 'default' },
-        ...notification?.android,
-      },
-    };
+    const shown = displayRecordOf(notification);
     localNotifications?.display(shown).catch(() => undefined);
     const message = { received: Date.now(), ...shown };
     NotificationFirestore.saveMessage(currentNotificationId, message, 100).catch(() => undefined);
@@ -338,7 +332,8 @@ export class NotificationService {
   private followForeground() {
     onReturn(() => {
       this.checkPermission((isPermitted) => this._enabled.next(isPermitted));
-      void this.followStoredLink().catch(() => undefined);
+      // One after the other: a quick second return must not find the link again.
+      this.returns.take(() => this.followStoredLink()).catch(() => undefined);
     });
   }
 
@@ -347,7 +342,7 @@ export class NotificationService {
     Logger.info('Notifications', { message: 'Stored link', link: link !== null });
     if (link === null) return;
     if (presses.followWaiting()) this.triggerLink(link);
-    keyValueStorage.removeItem(STORED_LINK_KEY).catch(() => undefined);
+    await keyValueStorage.removeItem(STORED_LINK_KEY);
   }
 
   /** Begins with the start's own toggle under way, so that a stop of the app before its end changes no choice. */

@@ -64,3 +64,15 @@ export function createNotificationWithCustomChannel(
     id: messageId,
   };
 }
+
+/** How the app shows it by itself: a press opens the app. The message's own settings win. */
+export function displayRecordOf(notification?: NotificationMessage): NotificationMessage {
+  return {
+    ...notification,
+    android: {
+      smallIcon: 'ic_stat_name',
+      pressAction: { id: 'default', launchActivity: 'default' },
+      ...notification?.android,
+    },
+  };
+}

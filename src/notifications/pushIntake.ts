@@ -11,7 +11,12 @@ import { cacheNotificationInDb, cleanNotificationTable } from './messageCache';
 import { essenceOf, NotificationFirestore } from './notificationFirestore';
 import { currentNotificationId, notificationsService, STORED_LINK_KEY } from './notificationsService';
 import { presses } from './presses';
-import { convertFbToLocalNotification, convertInsiderToLocalNotification, isMarketingMessage } from './pushConversion';
+import {
+  convertFbToLocalNotification,
+  convertInsiderToLocalNotification,
+  displayRecordOf,
+  isMarketingMessage,
+} from './pushConversion';
 import type { NotificationMessage } from './records';
 
 /**
@@ -27,7 +32,9 @@ export async function onMessageReceived(message: PushMessage, background?: boole
     : convertFbToLocalNotification(message);
   if (message.data?.dryRun) return;
   // The marketing service shows its own, and the platform shows what has a notification part in the background.
-  if (!isMarketing && !(background && message.notification)) sendLocalNotification(notification);
+  if (!isMarketing && !(background && message.notification)) {
+    localNotifications?.display(displayRecordOf(notification)).catch(() => undefined);
+  }
   const row = background ? await cacheNotificationInDb(notification).catch(() => undefined) : undefined;
   try {
     await saveMessageToFirestore(notification, background);
@@ -35,16 +42,6 @@ export async function onMessageReceived(message: PushMessage, background?: boole
   } catch (error) {
     console.debug('Message save error', error);
   }
-}
-
-/** Shows a message that has come in. */
-function sendLocalNotification(notification: NotificationMessage) {
-  const android = {
-    smallIcon: 'ic_stat_name',
-    pressAction: { id: 'default', launchActivity: 'default' },
-    ...notification.android,
-  };
-  localNotifications?.display({ ...notification, android }).catch(() => undefined);
 }
 
 function saveMessageToFirestore(message: NotificationMessage, waitsForUpdate = false): Promise<void> {
@@ -102,11 +99,11 @@ firebaseMessaging?.onNotificationOpenedApp(handleNotificationOpened);
 localNotifications?.onForegroundEvent(handleForegroundEvent);
 localNotifications?.onBackgroundEvent(handleBackgroundEvent);
 
-// The inbox follows when a shopper's session ends.
+// A session that the server refused at the start ends without a sign-out.
 let wasUser = false;
 authInstance.user.subscribe((token) => {
   if (!token) return;
   const isUser = token.type === UserType.user;
-  if (wasUser && !isUser) notificationsService.setUser(undefined, false).catch(() => undefined);
+  if (wasUser && !isUser) notificationsService.leaveInbox().catch(() => undefined);
   wasUser = isUser;
 });

@@ -7,7 +7,7 @@ import { colours } from '@/ui/theme';
 import { ToastContext } from './ToastContext';
 import { toastService } from './toastService';
 
-/** Where the card waits above the screen, and where it rests below its middle. */
+/** Where the card waits above the screen, and where it rests, a little above its middle. */
 const AWAY = -800;
 const REST = -10;
 const SLIDE = { duration: 400, easing: Easing.inOut(Easing.ease), useNativeDriver: true };

@@ -3,6 +3,7 @@ import { useFontsLoaded } from '@/ui/fonts';
 import { Text } from '@/ui/Text';
 import { colours, spacing, textSizes } from '@/ui/theme';
 import { artwork } from './artwork';
+import { cards } from './cards';
 import { containers } from './containers';
 import { controls } from './controls';
 import { device } from './device';
@@ -13,7 +14,18 @@ import { gestures } from './gestures';
 import { pictures } from './pictures';
 import { tips } from './tips';
 
-const GROUPS: GalleryGroup[] = [feedback, drawers, gestures, controls, tips, pictures, device, containers, artwork];
+const GROUPS: GalleryGroup[] = [
+  feedback,
+  drawers,
+  gestures,
+  controls,
+  tips,
+  pictures,
+  device,
+  containers,
+  cards,
+  artwork,
+];
 
 /** Every shared widget in its states. */
 export default function Gallery() {
