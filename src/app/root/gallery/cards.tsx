@@ -18,8 +18,8 @@ const PICTURE = '/medias/banners/braai/wide-760x365.webp';
 
 const TEA: ProductSummary = {
   code: 'gallery-tea',
-  name: 'Rooibos tea 80 bags',
-  formattedProductName: 'Kloof | Rooibos tea | 80 bags',
+  name: 'Honeybush tea 80 bags',
+  formattedProductName: 'Kloof | Honeybush tea | 80 bags',
   images: [{ url: PICTURE }],
   price: { value: 39.95, formattedValue: 'R39.95' },
   shopable: true,
@@ -65,7 +65,7 @@ function Bundle() {
         bundlePrice: 99.5,
         dealCount,
         products: [
-          { ...product, name: 'Rooibos tea' },
+          { ...product, name: 'Honeybush tea' },
           { ...product, name: 'Rusks' },
         ],
       }}

@@ -72,7 +72,11 @@ function RefreshEntry() {
 }
 
 function UnreachableEntry() {
-  return <WebView uri="https://unreachable.invalid/" title="A page that can't be reached" style={{ height: 200 }} />;
+  return (
+    <View style={{ height: 200 }}>
+      <WebView uri="https://unreachable.invalid/" title="A page that can't be reached" />
+    </View>
+  );
 }
 
 export const device: GalleryGroup = {
