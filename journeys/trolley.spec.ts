@@ -177,6 +177,12 @@ test('a trolley that can not be reached is not called empty, and comes by itself
   await shopper.seesNo('Your trolley is empty.');
   shopper.shop.shop.trouble.heal();
   await shopper.sees('Checkout R 194.99');
+
+  shopper.shop.shop.trouble.offline = true;
+  await shopper.tap(/^Remove from trolley/);
+  await shopper.sees(/Trying again/);
+  shopper.shop.shop.trouble.heal();
+  await expect(row(shopper, /Coffee/)).toBeVisible();
 });
 
 test('a trolley is emptied after a question', async ({ shopper }) => {

@@ -139,8 +139,6 @@ test('what a shopper reads in the trolley is what the shop holds', async ({ shop
       .poll(
         async () => {
           await answer(shopper);
-          // A page that heard nothing of the end of a trouble finds out when it is opened.
-          if (operations === troubled) await press(shopper.control(/^Home/, 'tab')).catch(() => undefined);
           await press(shopper.control(/^Trolley/, 'tab')).catch(() => undefined);
           await expect(shopper.control(/^Checkout R/))
             .toHaveAttribute('aria-busy', 'false', PATIENCE)

@@ -280,7 +280,9 @@ export class TrolleyState {
     void this.clearGuestCartId();
     const merged = await this.loadCart();
     for (const entry of merged?.cart?.entries ?? []) {
-      itemAddedToInsider(entry, entry.quantity, gaTotal(entry, entry.quantity));
+      // Also the units in deals.
+      const units = entry.trueQuantity ?? entry.quantity;
+      itemAddedToInsider(entry, units, gaTotal(entry, units));
     }
     this._hasMergedCarts.next(false);
   }

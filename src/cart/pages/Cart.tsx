@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { drawerStackService } from '@/app/services/drawerStack';
 import { eNavPages, navigate, navigateToBKW, navigateToSignIn, replaceWithBKW } from '@/app/services/navigation';
 import { authInstance } from '@/platform/api/clients';
+import { useShopperChange } from '@/platform/api/userHooks';
 import { useAppState } from '@/platform/appHooks';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import { useFlag } from '@/platform/useFlag';
@@ -184,6 +185,7 @@ function useOpenTrolley(navigation: HostNavigation, embedded: boolean): OpenTrol
   const [trolley] = useState(() => new OpenTrolley());
   // Who puts the phone away may not come back to the app.
   useAppState({ onBackground: () => trolley.sendTapped() });
+  useShopperChange(() => trolley.forgetCoupons());
   useEffect(() => {
     const signal = TrolleyUpdate.getInstance();
     // What was changed before is in the first load.

@@ -2,6 +2,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 import type { TrolleyView } from './trolleyWork';
+import { UnreachableHint } from './UnreachableHint';
 
 interface CartFooterProps {
   view: TrolleyView;
@@ -25,6 +26,7 @@ export function CartFooter({ view, cartValid, amount, embedded, onCheckout }: Ca
   const label = `Checkout R ${amount}`;
   return (
     <View style={[styles.bar, embedded ? styles.sheet : styles.page]}>
+      {view.isUnreachable && <UnreachableHint style={styles.hint} />}
       <Pressable
         onPress={onCheckout}
         disabled={loading || !isReady}
@@ -54,6 +56,7 @@ const styles = StyleSheet.create({
     borderTopColor: colours.border,
     boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.08)',
   },
+  hint: { paddingVertical: 4, fontSize: 12, lineHeight: 16, textAlign: 'center', color: colours.text },
   button: { height: 46, alignItems: 'center', justifyContent: 'center', borderRadius: 23, backgroundColor: '#e8eaee' },
   ready: { backgroundColor: colours.primary },
   pressed: { opacity: 0.6 },

@@ -3,6 +3,7 @@ import ImageComponents from '@/platform/images';
 import { useAppSize } from '@/ui/appSize';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
+import { UnreachableHint } from './UnreachableHint';
 
 interface EmptyCartProps {
   /** In the bottom sheet. */
@@ -22,11 +23,7 @@ export function EmptyCart({ embedded = true, loading, isUnreachable = false }: E
       {loading ? (
         <>
           <ActivityIndicator size="large" color={colours.text} aria-label="Loading" />
-          {isUnreachable && (
-            <Text role="status" style={styles.message}>
-              We can&apos;t reach your trolley right now. Trying again…
-            </Text>
-          )}
+          {isUnreachable && <UnreachableHint style={styles.message} />}
         </>
       ) : (
         <>

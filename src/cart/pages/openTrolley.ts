@@ -92,7 +92,8 @@ export class OpenTrolley extends TrolleyCoupons {
   };
 
   private showLoading(isLoading: boolean) {
-    const isUnknown = cartService.hasFailedLoad && !cartService.cartValue;
+    // A trolley that is still shown may hold other quantities by now, or a line that was taken off too early.
+    const isUnknown = cartService.hasFailedLoad;
     this.patch({ loading: isLoading || isUnknown, isUnreachable: isUnknown });
     if (isLoading) return;
     clearTimeout(this.retry);

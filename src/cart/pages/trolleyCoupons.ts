@@ -34,6 +34,11 @@ export class TrolleyCoupons extends TrolleyWork {
     return cartService.cartValue?.cart?.appliedVouchers?.[0]?.voucherCode;
   }
 
+  /** Somebody else uses the app now. */
+  forgetCoupons(): void {
+    this.patch({ coupons: [], couponCode: '', invalidCode: false, message: '', replaceCoupon: undefined });
+  }
+
   typeCoupon(couponCode: string): void {
     this.patch({ couponCode });
   }

@@ -12,7 +12,7 @@ export interface TrolleyView {
   isCartDisabled: boolean;
   /** A line is being changed; "Checkout" shows a spinner. */
   isCartUpdating: boolean;
-  /** Also while nobody knows whether there is a trolley. */
+  /** Also while nobody knows what the platform holds. */
   loading: boolean;
   /** The platform could not be asked; the page tries again by itself. */
   isUnreachable: boolean;

@@ -1,6 +1,6 @@
 import { negativeJourneyService } from '@/app/services/negativeJourney';
 import { cartService } from '@/cart/cartService';
-import type { CartResponse } from '@/cart/records';
+import type { CartRecord, CartResponse } from '@/cart/records';
 import { firstServerError } from '@/platform/api/failure';
 import { toastAddedToTrolley } from '@/product/productToasts';
 import { wishlistService } from '../wishlistService';
@@ -33,10 +33,12 @@ export async function moveToTrolley(productCode: string, listName: string): Prom
 }
 
 async function takeBack(productCode: string, { cart }: CartResponse) {
-  const lineIn = (response: CartResponse | undefined) =>
-    response?.cart?.entries?.find(({ product }) => product.code === productCode);
-  const filled = cart?.entries?.find(({ product }) => product.code === productCode);
-  const entryNumber = (lineIn(await cartService.loadCart()) ?? filled)?.entryNumber;
+  const lineIn = (trolley: CartRecord | undefined) =>
+    trolley?.entries?.find(({ product }) => product.code === productCode);
+  const filled = lineIn(cart);
+  const latest = await cartService.loadCart();
+  // In a trolley that no longer has the product, its old number is another line's.
+  const entryNumber = lineIn(latest ? latest.cart : cart)?.entryNumber;
   if (!filled || entryNumber === undefined) return;
   await cartService.updateCartItemQuantity([{ entryNumber, quantity: filled.quantity - ADDED }]);
 }
