@@ -75,7 +75,7 @@ function noteOf(shopable: boolean, stockLimit: number | undefined): string | und
 
 const styles = StyleSheet.create({
   frame: { borderRadius: radii.m },
-  noted: { backgroundColor: colours.text },
+  noted: { padding: 1, backgroundColor: colours.text },
   card: {
     flexDirection: 'row',
     alignItems: 'center',
