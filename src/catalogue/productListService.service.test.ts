@@ -113,3 +113,13 @@ test.each<[questions: ProductListParams[], backEnds: (keyof typeof BACK_ENDS)[]]
   if (questions === WORDS) expect(Math.max(...first!.map(({ codes }) => codes.length))).toBeGreaterThan(20);
   for (const other of others) expect(other).toEqual(first);
 });
+
+test('a search service that refuses its token leaves the search to the commerce platform', async () => {
+  const ListService = await startApp({ ...endpoint(), ...BACK_ENDS['search service'][1] });
+  const ask = () => new ListService.ProductListService().getProductList({ query: 'braai:relevance' }, undefined, {});
+  const products = listed(await ask());
+  shop.shop.trouble.fail(401, 1, '/services/products/search');
+  asked = [];
+  expect(listed(await ask())).toEqual(products);
+  expect(asked).toContainEqual(expect.stringMatching(BACK_ENDS['commerce search'][0]));
+});

@@ -12,7 +12,7 @@ import { bffResponseToKsvResponse, createBFFCategoryPayload, createBFFSearchPayl
 import { ListingAnalytics, logServerTimings } from './listingAnalytics';
 import { normalised, partsOf } from './listingQuery';
 import type { ListingGaContext, ListingQueryParts, ProductListParams, ProductListResponse } from './listRecords';
-import { getSearchEndpoint, headersFor, type SearchEndpoint } from './searchEndpoint';
+import { getSearchEndpoint, headersFor, isTokenRefused, type SearchEndpoint } from './searchEndpoint';
 
 export type ListingReply = AxiosResponse<ProductListResponse>;
 
@@ -75,7 +75,8 @@ export class ProductListService extends ListingAnalytics {
     reply.data.stopLoadingMoreProducts = pagination.offset === pagination.totalResults;
     this.logFilterEvent(parts.filters, gaInfo, parts.sort, pagination.totalResults);
     logServerTimings(reply.headers['server-timing']);
-    if (this.offset === 0 && typed) {
+    const isNewest = number === this.newest;
+    if (isNewest && this.offset === 0 && typed) {
       this.logFirstPage({
         reply,
         knowsSpelling: [CONFIG.ksv.baseURL, CONFIG.baseURL].includes(reply.config.baseURL ?? ''),
@@ -87,7 +88,7 @@ export class ProductListService extends ListingAnalytics {
       });
     }
     if (redirectUrl) reply.data.keywordTransform = urlTransform(redirectUrl);
-    if (number === this.newest) this.offset = pagination.offset ?? 0;
+    if (isNewest) this.offset = pagination.offset ?? 0;
     return reply;
   }
 
@@ -119,9 +120,12 @@ export class ProductListService extends ListingAnalytics {
     }
     if (flags.isSearchBffEnabled() && parts.searchTerm) return this.getBFFSearchResults(parts);
 
-    // Only what comes before the search service's request leads to the other back end, not its own failure.
+    // What comes before the search service's request leads to the other back end; of its own failures only a refusal.
     const request = await this.searchServiceRequest(parts, params).catch(() => undefined);
-    return request ? request() : this.askCommerce('telhybris/v2/telvo/products/search', params);
+    const reply = await request?.().catch((error: unknown) => {
+      if (!isTokenRefused(error)) throw error;
+    });
+    return reply ?? this.askCommerce('telhybris/v2/telvo/products/search', params);
   }
 
   private getBFFSearchResults({ searchTerm, filters, sort }: ListingQueryParts) {

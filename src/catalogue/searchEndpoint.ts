@@ -1,3 +1,4 @@
+import { failureOf } from '@/platform/api/failure';
 import { CONFIG, REMOTE_CONFIG_DEFAULT, type ApiClientCredentials } from '@/platform/config';
 import { randomUUID } from '@/platform/device/hashes';
 import { recordOf } from '@/platform/recordOf';
@@ -40,6 +41,12 @@ export function headersFor({ headers }: SearchEndpoint): Record<string, string> 
       return [name, /<<uuid>>/i.test(text) ? text.toLowerCase().replace('<<uuid>>', randomUUID()) : text];
     }),
   );
+}
+
+/** The service doesn't take the token, which may last for long yet: callers ask the commerce platform. */
+export function isTokenRefused(error: unknown): boolean {
+  const failure = failureOf(error);
+  return failure.kind === 'refused' && [401, 403].includes(failure.status);
 }
 
 /** An encrypted address, or the local shop's own. */

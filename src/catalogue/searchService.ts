@@ -2,7 +2,6 @@ import debounce from 'debounce';
 import { BehaviorSubject } from 'rxjs';
 import { type UrlTransformResult, urlTransform } from '@/app/services/links';
 import { authInstance, ksvAuthInstance } from '@/platform/api/clients';
-import { failureOf } from '@/platform/api/failure';
 import { REMOTE_CONFIG_DEFAULT } from '@/platform/config';
 import { Logger } from '@/platform/logger';
 import { regionService } from '@/platform/regionService';
@@ -10,7 +9,7 @@ import { remoteBoolean, remoteText } from '@/platform/remoteValues';
 import type { Published } from '@/platform/useSubject';
 import type { CommerceProduct } from '@/product/records';
 import { getBffSearchSuggestions, VIEWPORT } from './bffSuggestions';
-import { getSearchEndpoint, headersFor, type SearchEndpoint } from './searchEndpoint';
+import { getSearchEndpoint, headersFor, isTokenRefused, type SearchEndpoint } from './searchEndpoint';
 
 export interface CategorySuggestion {
   name?: string;
@@ -119,8 +118,7 @@ async function searchServiceSuggestions(
     );
     return termSuggestions(data.data?.autoSuggestion_terms);
   } catch (error) {
-    const failure = failureOf(error);
-    if (failure.kind === 'refused' && [401, 403].includes(failure.status)) return undefined;
+    if (isTokenRefused(error)) return undefined;
     console.debug('Failed to retrieve KSV suggestions');
     return {};
   }
