@@ -16,6 +16,8 @@ interface ErrorBoundaryProps {
   onError: (info: ErrorBoundaryInfo) => void;
   /** What stands in for the content after a failure; it is handed the content to show it once more. */
   errorDisplay?: ErrorDisplay;
+  /** What the content is about: with another one it is tried again. */
+  subject?: string;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
@@ -37,6 +39,10 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
     const info = { error, stack, tag: this.props.tag };
     this.setState({ info });
     this.props.onError(info);
+  }
+
+  componentDidUpdate(before: ErrorBoundaryProps, { failed }: ErrorBoundaryState) {
+    if (failed && before.subject !== this.props.subject) this.retry();
   }
 
   private readonly retry = () => this.setState({ failed: false, info: undefined });

@@ -41,6 +41,7 @@ function show(errorScreen?: ErrorDisplay) {
         ))}
         <Stack.Screen name="Product" component={Page} options={{ presentation: 'transparentModal' }} />
         <Stack.Screen name="SignIn" component={Failing} />
+        <Stack.Screen name="FAQ" component={Page} options={{ headerShown: true, header: Failing }} />
       </Stack.Navigator>
     </NavigationContainer>,
   );
@@ -100,6 +101,14 @@ describe('a page that fails', () => {
     act(() => navigateToSignIn());
     expect(onError.mock.calls).toEqual([['screen_signin', 'SignIn', navigationRef.getCurrentRoute()?.key]]);
     expect(screen.getByText('Try again')).toBeVisible();
+    act(() => goBack());
+    expect(screen.getByText('page Home')).toBeVisible();
+  });
+
+  test('with its header, outside its own part, does not hold back the others', async () => {
+    const onError = show();
+    await act(async () => navigationRef.navigate('FAQ'));
+    expect(onError.mock.calls).toEqual([['navigator', 'FAQ', undefined]]);
     act(() => goBack());
     expect(screen.getByText('page Home')).toBeVisible();
   });

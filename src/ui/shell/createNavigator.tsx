@@ -41,6 +41,7 @@ export function StackErrorNavigator(props: StackErrorNavigatorProps) {
   return render(
     <ErrorBoundary
       tag="navigator"
+      subject={focused.key}
       style={StyleSheet.absoluteFill}
       errorDisplay={descriptors[focused.key]!.options.errorScreen}
       onError={(info) => navigation.emit({ type: 'error', data: { ...info, route: focused, routes } })}
