@@ -58,7 +58,9 @@ export async function bundle(platform, { folder: project, name, sources } = app)
   console.error(`Building the ${name && 'bare '}app for ${platform} …`);
   const draft = `dist/${randomUUID()}`;
   const output = ['--output-dir', inRoot(draft), '--max-workers', String(workers())];
-  const args = [inRoot(bin.expo), 'export', '--platform', platform, ...output];
+  // As a store's build: the line numbers lie in a map beside the bytecode, not in what a phone loads.
+  const maps = platform === 'web' ? [] : ['--source-maps'];
+  const args = [inRoot(bin.expo), 'export', '--platform', platform, ...maps, ...output];
   const result = await runQuietly(args, expoEnv, inRoot(project));
   if (!result.ok) {
     rmSync(inRoot(draft), { recursive: true, force: true });

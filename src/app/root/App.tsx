@@ -1,7 +1,7 @@
 import '@/platform/logSetup';
 import './start/atLoad';
 import { NavigationContainer } from '@react-navigation/native';
-import { type ComponentType, lazy, type ReactNode, Suspense } from 'react';
+import { type ComponentType, type ReactNode, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AddressContextProvider } from '@/account/AddressContext';
@@ -14,7 +14,7 @@ import { NegativeJourneyContextProvider } from '@/app/services/NegativeJourneyCo
 import { CartContextProvider } from '@/cart/CartContext';
 import { SearchContextProvider } from '@/catalogue/SearchContext';
 import { AuthContextProvider } from '@/platform/api/AuthContext';
-import { CONFIG, REMOTE_CONFIG_DEFAULT } from '@/platform/config';
+import { REMOTE_CONFIG_DEFAULT } from '@/platform/config';
 import { GestureRoot } from '@/platform/device/gestureRoot';
 import { RemoteConfigProvider } from '@/platform/remoteConfig';
 import { useAppSize } from '@/ui/appSize';
@@ -32,17 +32,11 @@ import './backKey';
 import { BarProvider } from './bars/BarProvider';
 import { appBarConfig, bottomBarConfigPlpRedesign, navDrawerPeek } from './bars/barTables';
 import { DrawerStack } from './drawer/DrawerStack';
+import { Show } from './gallery/show';
 import { NavigationStack } from './NavigationStack';
 import { NavigationDrawerDefaultItems } from './sideMenu/menuItems';
 import { NavigationDrawer } from './sideMenu/NavigationDrawer';
 import { useCrashContext } from './start/useCrashContext';
-
-/** Test builds show the shared widgets at the address "#gallery", and a very long list at "#thousand-tiles". */
-const SHOWS: Readonly<Record<string, ComponentType | undefined>> = {
-  '#gallery': lazy(() => import('./gallery/Gallery')),
-  '#thousand-tiles': lazy(() => import('./gallery/ThousandTiles')),
-};
-const Show = CONFIG.base === 'QA' ? SHOWS[globalThis.location?.hash] : undefined;
 
 const DEFAULT_APP_BAR: AppBarProps = { variant: 'empty', mode: 'light', hideBackOnDisable: true };
 
