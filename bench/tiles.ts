@@ -8,6 +8,8 @@ const TILE = '[role="link"][aria-label*=", R "]';
 /** A thumb that scrolls fast: points each second, for so many frames. */
 const SPEED = 1500;
 const FRAMES = 600;
+/** Tiles are counted in so many frames' time: to look takes time too, and the page has none to spare. */
+const COUNT_EVERY = 10;
 
 interface TileFigures {
   /** The most tiles that were mounted at once. */
@@ -55,31 +57,29 @@ export async function measureTiles({
 }
 
 async function scrollThrough(page: Page) {
-  const frames = page.evaluate(
-    ({ speed, count }) =>
-      new Promise<number[]>((done) => {
+  const { times, mounted } = await page.evaluate(
+    ({ speed, count, tile, countEvery }) =>
+      new Promise<{ times: number[]; mounted: number }>((done) => {
         const list = [...document.querySelectorAll<HTMLElement>('div')].find(
           (element) => element.scrollHeight > 50_000 && getComputedStyle(element).overflowY === 'auto',
         )!;
         const times: number[] = [];
+        let mounted = 0;
         let last = performance.now();
         const step = (now: number) => {
           const time = now - last;
           times.push(time);
           last = now;
           list.scrollTop += (speed * time) / 1000;
+          if (times.length % countEvery === 0) mounted = Math.max(mounted, list.querySelectorAll(tile).length);
           if (times.length < count) requestAnimationFrame(step);
-          else done(times);
+          else done({ times, mounted });
         };
         requestAnimationFrame(step);
       }),
-    { speed: SPEED, count: FRAMES },
+    { speed: SPEED, count: FRAMES, tile: TILE, countEvery: COUNT_EVERY },
   );
-  let mounted = 0;
-  let isScrolling = true;
-  void frames.finally(() => (isScrolling = false));
-  while (isScrolling) mounted = Math.max(mounted, await page.locator(TILE).count());
-  const sorted = (await frames).sort((a, b) => a - b);
+  const sorted = times.sort((a, b) => a - b);
   return { mounted, frame: sorted[Math.floor(sorted.length * 0.95)]! };
 }
 
@@ -93,16 +93,16 @@ interface Fiber {
 }
 
 declare global {
-  var drawnTiles: Set<string>;
+  /** Undefined: nobody asks, and nothing slows the page down by looking. */
+  var drawnTiles: Set<string> | undefined;
 }
 
 /** Listens to React as its developer tools do: which products were drawn, whatever became of it in the page. */
 function watchDrawing() {
   const DREW = 1;
-  globalThis.drawnTiles = new Set();
   const collect = (fiber: Fiber) => {
     const code = fiber.memoizedProps?.item?.code;
-    if (code && fiber.flags & DREW) globalThis.drawnTiles.add(code);
+    if (code && fiber.flags & DREW) globalThis.drawnTiles?.add(code);
     if (fiber.alternate && fiber.child === fiber.alternate.child) return;
     for (let child = fiber.child; child; child = child.sibling) collect(child);
   };
@@ -110,7 +110,7 @@ function watchDrawing() {
     __REACT_DEVTOOLS_GLOBAL_HOOK__: {
       supportsFiber: true,
       inject: () => 1,
-      onCommitFiberRoot: (_id: number, root: { current: Fiber }) => collect(root.current),
+      onCommitFiberRoot: (_id: number, root: { current: Fiber }) => globalThis.drawnTiles && collect(root.current),
       onCommitFiberUnmount: () => undefined,
       onPostCommitFiberRoot: () => undefined,
     },
@@ -122,7 +122,7 @@ const SETTLED_MS = 1000;
 
 async function redrawnByHeart(page: Page): Promise<number> {
   await page.waitForTimeout(SETTLED_MS);
-  await page.evaluate(() => globalThis.drawnTiles.clear());
+  await page.evaluate(() => void (globalThis.drawnTiles = new Set()));
   const listsAreBack = page.waitForResponse(/getAllWishLists/);
   await page
     .getByRole('button', { name: /^Add to wishlist/ })
@@ -130,5 +130,9 @@ async function redrawnByHeart(page: Page): Promise<number> {
     .click();
   await listsAreBack;
   await page.waitForTimeout(SETTLED_MS);
-  return page.evaluate(() => globalThis.drawnTiles.size);
+  return page.evaluate(() => {
+    const drawn = globalThis.drawnTiles!.size;
+    globalThis.drawnTiles = undefined;
+    return drawn;
+  });
 }
