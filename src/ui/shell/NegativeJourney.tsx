@@ -1,5 +1,5 @@
 import { useContext, useEffect } from 'react';
-import { Image, Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Image, Modal, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import type { NegativeJourneyError } from '@/app/services/negativeJourney';
 import { negativeJourneyService } from '@/app/services/negativeJourney';
 import { NegativeJourneyContext } from '@/app/services/NegativeJourneyContext';
@@ -78,7 +78,10 @@ function Content({ buttonLook, ...error }: ContentProps) {
         {title || 'Ooops!'}
       </Text>
       <Image source={IMAGES.NEGATIVE_JOURNEYS.OPEN_BOX} style={styles.picture} alt="" />
-      <Text style={styles.message}>{message}</Text>
+      {/* A server's own words can be long; the buttons stay within reach. */}
+      <ScrollView style={styles.messageArea}>
+        <Text style={styles.message}>{message}</Text>
+      </ScrollView>
       <Button
         text={primaryText || 'Try again'}
         onPress={primaryAction}
@@ -106,6 +109,7 @@ const styles = StyleSheet.create({
   card: {
     width: 330,
     maxWidth: '100%',
+    maxHeight: '90%',
     alignItems: 'center',
     paddingTop: 20,
     paddingBottom: 25,
@@ -116,8 +120,8 @@ const styles = StyleSheet.create({
   close: { position: 'absolute', top: 16, right: 16, zIndex: 1 },
   title: { marginHorizontal: 44, marginBottom: 30, fontSize: 20, textAlign: 'center', color: colours.text },
   picture: { width: 106, height: 92 },
+  messageArea: { flexGrow: 0, marginTop: 20 },
   message: {
-    marginTop: 20,
     marginHorizontal: 35,
     fontSize: 16,
     lineHeight: 22,
