@@ -1,7 +1,7 @@
 import { useEffect, useRef, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import ReanimatedSwipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
-import { dragIsNoPress } from './dragPress';
+import { useDragIsNoPress } from './dragPress';
 import { Text } from './Text';
 import { colours } from './theme';
 
@@ -31,6 +31,8 @@ export function GestureCard({
   setResetSwipe,
 }: GestureCardProps) {
   const row = useRef<SwipeableMethods>(null);
+  const card = useRef<View>(null);
+  useDragIsNoPress(card);
 
   useEffect(() => {
     if (!resetSwipe || !setResetSwipe) return;
@@ -39,14 +41,12 @@ export function GestureCard({
   }, [resetSwipe, setResetSwipe]);
 
   return (
-    <View>
+    <View ref={card}>
       <ReanimatedSwipeable
         ref={row}
         containerStyle={containerStyle}
         childrenContainerStyle={childrenContainerStyle}
         onSwipeableOpen={onPrimaryGesture}
-        onSwipeableOpenStartDrag={dragIsNoPress}
-        onSwipeableCloseStartDrag={dragIsNoPress}
         renderRightActions={() => (
           <View style={[styles.panel, primaryActionStyle]} aria-hidden>
             <Text weight="700" style={styles.action}>
