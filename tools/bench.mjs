@@ -25,7 +25,11 @@ for (const project of [undefined, bareApp]) {
 const kilobytes = (bytes) => `${Math.round(bytes / 1000)} kB`;
 const megabytes = (bytes) => `${(bytes / 1e6).toFixed(1)} MB`;
 const seconds = (time) => (time === undefined ? 'shows no product yet' : `${(time / 1000).toFixed(2)} s`);
-const tiles = await measureTiles({ executablePath, webDir: await bundleOrExit('web') });
+
+/** The middle one of several scrolls, as for the visits above: a single one says more of the machine than of the list. */
+const scrolls = [];
+while (scrolls.length < 5) scrolls.push(await measureTiles({ executablePath, webDir: await bundleOrExit('web') }));
+const tiles = scrolls.sort((a, b) => a.frame - b.frame)[2];
 
 const rows = [
   ['', 'line', 'Telvo', 'bare app'],

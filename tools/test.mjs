@@ -26,8 +26,12 @@ const { status } = spawnSync(process.execPath, [bin.playwright, 'test', ...asked
   env,
   stdio: 'inherit',
 });
-const journeys = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')).stats : { expected: 0, flaky: 0, unexpected: 0 };
+const journeys = existsSync(report)
+  ? JSON.parse(readFileSync(report, 'utf8')).stats
+  : { expected: 0, flaky: 0, unexpected: 0 };
 
 if (!checks.ok) console.log('\nThe checks before the journeys found faults: see ✘ above.');
-console.log(`\n${checks.passed + journeys.expected + journeys.flaky} passed, ${checks.failed + journeys.unexpected} failed`);
+console.log(
+  `\n${checks.passed + journeys.expected + journeys.flaky} passed, ${checks.failed + journeys.unexpected} failed`,
+);
 process.exit(checks.ok && status === 0 ? 0 : 1);
