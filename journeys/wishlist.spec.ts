@@ -84,8 +84,12 @@ test('a product goes into the trolley, and stays on its list when that fails', a
   await expect(card(shopper, /Coffee/)).toHaveCount(0);
   expect([units(), kept(shopper)['Wish list']]).toEqual([[1], [specialCode('soldOut')]]);
 
-  await shopper.drag(shopper.text(/Dumbbell/).first(), -300);
-  await shopper.sees('Are you sure you want to remove this item from "Wish list"?');
+  // A row that is still moving up into the gap does not follow the hand: a shopper swipes again.
+  await expect(async () => {
+    await shopper.drag(shopper.text(/Dumbbell/).first(), -300);
+    const question = shopper.text('Are you sure you want to remove this item from "Wish list"?');
+    await expect(question.first()).toBeVisible({ timeout: 3000 });
+  }).toPass();
   await shopper.tap('Yes');
   await expect.poll(() => kept(shopper)).toEqual({ 'Wish list': [] });
 });
