@@ -12,6 +12,8 @@ const SECRET_WORDS = new Set([
   'token',
   'tokens',
 ]);
+/** What the reviews service calls its access key, the reviewer's token and their e-mail address. */
+const REVIEW_NAMES = new Set(['passkey', 'user', 'UserEmail']);
 /** Ids that a line may be found by: their last characters stay. `token` alone is how push tokens are called. */
 const ID_NAMES = new Set(['fcmtoken', 'notificationid', 'pushtoken', 'token', 'users', 'uuid']);
 
@@ -99,7 +101,7 @@ function isId(name: string): boolean {
 }
 
 function isNamedSecret(name: string): boolean {
-  if (isId(name)) return true;
+  if (isId(name) || REVIEW_NAMES.has(name)) return true;
   const words = name
     .replace(/([a-z\d])([A-Z])/g, '$1 $2')
     .replace(/([A-Z])([A-Z][a-z])/g, '$1 $2')

@@ -42,11 +42,15 @@ test('a review is refused, then taken; analytics and log hear neither who wrote 
   expect(Results?.[0]).toMatchObject({ UserNickname: 'Sam', Rating: 5 });
   expect(asked.at(-1)!.searchParams.get('Limit')).toBe('3');
 
-  shop.shop.trouble.fail(500, 9, '/submitreview');
-  const log = jest.spyOn((await import('@/platform/logger')).Logger, 'error');
-  await expect(post('x')).rejects.toBeDefined();
+  // The third refusal renews the token, and the log hears which call was refused.
+  shop.shop.trouble.fail(401, 9, '/submitreview');
+  const { Logger } = await import('@/platform/logger');
+  const logs = [jest.spyOn(Logger, 'error'), jest.spyOn(Logger, 'warn')];
+  for (let tries = 0; tries < 3; tries++) await expect(post('x')).rejects.toBeDefined();
   const { masked } = await import('@/platform/logMasking');
-  expect(JSON.stringify(masked(log.mock.calls))).not.toMatch(/shopper@|passkey|UserEmail/);
+  const logged = JSON.stringify(logs.map(({ mock }) => masked(mock.calls)));
+  expect(logged).toContain('"passkey":"***"');
+  for (const secret of ['shopper@', product.bvUserToken]) expect(logged).not.toContain(secret);
 });
 
 test('a list gets its ratings with one request', async () => {
