@@ -24,6 +24,7 @@ beforeEach(async () => {
   localStorage.clear();
 });
 afterEach(async () => {
+  jest.useRealTimers();
   feed.close();
   await shop.close();
 });
@@ -110,4 +111,46 @@ test('a page that cannot be read ends the waiting, and a pull brings it', async 
   unreadable.mockRestore();
   await feed.pull();
   expect(state()).toMatchObject({ canLoadMore: true, page: { length: 6 } });
+});
+
+test("a store whose page never came gets no other store's page, and is asked for again on return", async () => {
+  const { regionService } = await startApp();
+  feed.open(() => true);
+  await until(() => state().page.length > 0);
+  const { page } = state();
+  feed.loadMore();
+  await until(() => state().page !== page);
+  const grown = state().page;
+
+  jest.useFakeTimers({ advanceTimers: true });
+  const { ContentService } = await import('./contentService');
+  const asked = jest.spyOn(ContentService.prototype, 'getContentPage').mockRejectedValue(new Error('Offline'));
+  regionService.setRegion('T20');
+  await jest.advanceTimersByTimeAsync(8000);
+  expect(asked).toHaveBeenCalledTimes(4);
+  expect(state().page).toBe(grown);
+  asked.mockRestore();
+  feed.reloadForNewStore();
+  await until(() => state().page !== grown);
+});
+
+test('pages that were closed ask for nothing more', async () => {
+  await startApp();
+  jest.useFakeTimers({ advanceTimers: true });
+  const { ContentService } = await import('./contentService');
+  const { loadContentPage } = await import('./pages/contentPageLoad');
+  const pages = jest.spyOn(ContentService.prototype, 'getContentPage');
+  const slots = jest.spyOn(ContentService.prototype, 'getContentSlots');
+
+  shop.shop.trouble.fail(400, 1, '/cms/pages');
+  await feed.pull();
+  feed.close();
+  await new Promise<void>((shown) => {
+    const close = loadContentPage({ pageLabelOrId: 'month-end', pageLevel: '' }, () => {
+      void Promise.resolve().then(close).then(shown);
+    });
+  });
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(pages).toHaveBeenCalledTimes(2);
+  expect(slots).not.toHaveBeenCalled();
 });

@@ -9,7 +9,7 @@ import { topSellersService } from './topSellers';
 
 export interface HomePageUpdate {
   type: 'home';
-  /** Absent while no page has ever arrived. */
+  /** Absent while no page of the shopper's store has arrived. */
   data?: ContentSlot[];
   /** Another try will follow. */
   loading: boolean;
@@ -33,7 +33,7 @@ export class HomeService {
   private readonly content = new ContentService();
   /** Tries left for the life of this instance. */
   private failedToLoadCound = 3;
-  private lastPage: ContentSlot[] | undefined;
+  private last: { store: string; page: ContentSlot[] } | undefined;
   private readonly timers = new Set<ReturnType<typeof setTimeout>>();
   private isStopped = false;
 
@@ -71,6 +71,11 @@ export class HomeService {
     this.timers.clear();
   }
 
+  /** Another store's page has other prices, and is no stand-in. */
+  private get lastPage(): ContentSlot[] | undefined {
+    return this.last?.store === regionService.store ? this.last.page : undefined;
+  }
+
   private async load(onUpdate: OnHomePageUpdate): Promise<void> {
     const { store } = regionService;
     const isWanted = () => !this.isStopped && store === regionService.store;
@@ -96,7 +101,7 @@ export class HomeService {
     const page = restructured(await withTopSellers(extractComponentsForPage(response), isEnabled));
     // The shopper's store may have changed while the products came.
     if (!isWanted()) return;
-    this.lastPage = page;
+    this.last = { store, page };
     onUpdate({ type: 'home', data: page, loading: false });
   }
 

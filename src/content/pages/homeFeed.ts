@@ -28,7 +28,7 @@ export class HomeFeed {
   private pending: string[] = [];
   /** The slot load under way; a new page ends it. */
   private slotLoad: object | undefined;
-  /** The store that the page was last asked for. */
+  /** The store whose page is there or on its way. */
   private askedStore: string | undefined;
   private stores: Subscription | undefined;
   /** The component behind each item of the list. */
@@ -42,6 +42,8 @@ export class HomeFeed {
         distinctUntilChanged(),
       )
       .subscribe(() => {
+        // A page that is still on its way is dropped, also when the shopper returns to its store.
+        this.askedStore = undefined;
         if (isShown()) this.reload();
       });
   }
@@ -76,13 +78,13 @@ export class HomeFeed {
 
   private load(service: HomeService): Promise<void> {
     this.askedStore = regionService.store;
-    return service.refreshHomePage((update) => this.take(update)).catch(() => this.endWhenEmpty());
+    return service.refreshHomePage((update) => this.take(update)).catch(() => this.giveUp());
   }
 
   private take({ data, loading }: HomePageUpdate) {
     if (!data) {
       if (loading) this.change({ canLoadMore: true });
-      else this.endWhenEmpty();
+      else this.giveUp();
       return;
     }
     this.slotLoad = undefined;
@@ -93,8 +95,9 @@ export class HomeFeed {
     if (!showsMore) void this.loadSlots();
   }
 
-  /** Nothing came and nothing will: the shopper may pull the page down to try again. */
-  private endWhenEmpty() {
+  /** Nothing came and nothing will: the shopper may pull the page down to try again, and so does their return. */
+  private giveUp() {
+    this.askedStore = undefined;
     if (this._state.value.page.length === 0) this.change({ canLoadMore: false });
   }
 
