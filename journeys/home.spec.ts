@@ -1,4 +1,7 @@
-import { TEST_PASSWORD } from '../shop/accounts';
+import { accountsSlice, accountWithEmail, TEST_PASSWORD } from '../shop/accounts';
+import { PRODUCTS } from '../shop/range/range';
+import { bracketedName } from '../shop/range/replies/common';
+import { wishlistsSlice } from '../shop/rooms/wishlist';
 import { expect, type Shopper, test } from './support';
 
 interface AnalyticsRecord {
@@ -57,18 +60,26 @@ test('a content page leads on by its chips, and a missing one leads back', async
   await shopper.sees('First the fire, then the salad. Here is everything for both.');
 });
 
-test('a guest signs in first, and then has the product in the wishlist', async ({ shopper }) => {
-  await shopper.open();
-  const heart = shopper.control(/^Add to wishlist/).first();
-  const name = (await heart.getAttribute('aria-label'))!.replace('Add to', '');
-  await heart.click();
-  await shopper.tap('Sign in');
-  await shopper.fill(/email/i, 'shopper@telvo.example');
-  await shopper.tap('Continue');
-  await shopper.fill(/password/i, TEST_PASSWORD);
-  await shopper.tap('Sign in');
-  await expect(shopper.control(`Remove from${name}`)).toBeVisible();
-});
+for (const hadIt of [false, true]) {
+  test(`a guest signs in first, and ${hadIt ? 'still' : 'then'} has the product in the wishlist`, async ({
+    shopper,
+  }) => {
+    const heart = shopper.control(/^Add to wishlist/).first();
+    await shopper.open();
+    const name = (await heart.getAttribute('aria-label'))!.replace('Add to', '');
+    const { state, outside } = shopper.shop.shop;
+    const { code } = PRODUCTS.find((product) => name === ` wishlist: ${bracketedName(product)}`)!;
+    const list = { name: 'Wish list', codes: hadIt ? [code] : [], createdAt: 0, isDefault: true };
+    state.of(wishlistsSlice).byCustomer['0010000001'] = [list];
+    await heart.click();
+    await shopper.enterAccount('shopper@telvo.example', TEST_PASSWORD);
+    await expect(shopper.control(`Remove from${name}`)).toBeEnabled();
+    await shopper.tap('Month-end madness', 'link');
+    await opens(shopper, 'Banner name: Month-end madness');
+    expect(JSON.stringify(outside.records('analytics'))).not.toContain('remove_from_wishlist');
+    expect(list.codes).toEqual([code]);
+  });
+}
 
 test('a heart fills at once and stays', async ({ shopper }) => {
   await shopper.isSignedIn();
@@ -100,4 +111,19 @@ test('what was looked at shows up on the home page', async ({ shopper }) => {
   await expect(shopper.control(/^Add to trolley, R/)).toBeEnabled();
   await shopper.tap('Back');
   await shopper.sees('Recently Viewed');
+});
+
+test('an order whose payment failed is shown to its shopper alone', async ({ shopper }) => {
+  await shopper.isSignedIn();
+  await shopper.open();
+  await shopper.sees('Incomplete order');
+  const { access, state } = shopper.shop.shop;
+  access.revoke(accountWithEmail(state.of(accountsSlice), 'shopper@telvo.example')!);
+  // The app gives a session up after a few refusals.
+  await expect(async () => {
+    await shopper.control('Refresh').press('Enter');
+    await expect(shopper.control('Sign in', 'link')).toBeVisible({ timeout: 500 });
+  }).toPass();
+  await shopper.sees('Top sellers in your area');
+  await shopper.seesNo('Incomplete order');
 });

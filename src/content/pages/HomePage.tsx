@@ -6,6 +6,7 @@ import type { CategoryNode } from '@/catalogue/categoryNode';
 import { categoryService } from '@/catalogue/categoryService';
 import { OrderListServiceInstance } from '@/orders/orderListService';
 import type { OrderSummary } from '@/orders/records';
+import { useShopperChange } from '@/platform/api/userHooks';
 import { useComponentMount } from '@/platform/appHooks';
 import { firebaseInAppMessaging } from '@/platform/firebase';
 import { Insider } from '@/platform/insider';
@@ -69,6 +70,8 @@ export default function HomePage({ route, navigation }: PageProps<'Home'>) {
       feed.close();
     };
   });
+
+  useShopperChange(() => dispatch({ type: 'incompleteOrder', data: undefined }));
 
   useFocusEffect(
     useCallback(() => {
