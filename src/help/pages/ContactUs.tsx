@@ -38,12 +38,10 @@ const isSafe = (address: string) => mayShow(address, SETTINGS.shopUrl);
 export default function ContactUs({ route, navigation }: ContactUsProps) {
   const { setAppBar } = useContext(BarContainerContext);
   const { url, padding } = route.params ?? {};
+  const title = !url ? 'Contact us' : isOrderFeedbackUrl(url) ? 'Feedback' : '';
 
   useFocusEffect(
-    useCallback(
-      () => setAppBar({ variant: 'text', mode: 'light', title: url ? '' : 'Contact us', hideBackButton: false }),
-      [setAppBar, url],
-    ),
+    useCallback(() => setAppBar({ variant: 'text', mode: 'light', title, hideBackButton: false }), [setAppBar, title]),
   );
 
   if (!url) {

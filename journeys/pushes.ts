@@ -1,0 +1,45 @@
+import type { Shopper } from './support';
+
+interface PushWindow extends Window {
+  shownNotifications: Notification[];
+}
+
+/** A browser without a screen shows no notifications: the page keeps them, to be pressed. */
+export const keepNotifications = ({ page }: Shopper) =>
+  page.addInitScript(() => {
+    const shownNotifications: object[] = [];
+    class ShownNotification {
+      static permission = 'granted';
+      static requestPermission = async () => 'granted';
+      constructor(readonly title: string) {
+        shownNotifications.push(this);
+      }
+    }
+    Object.assign(window, { Notification: ShownNotification, shownNotifications });
+    localStorage.setItem('telvo/notification.enabled', 'true');
+  });
+
+export const isRegistered = ({ shop }: Shopper) => {
+  const [device] = shop.shop.testers.describe().find(({ name }) => name === 'push')!.tables[0]!.rows;
+  return device !== undefined && 'enabled' in device && device.enabled === true;
+};
+
+/** From the testers' page. */
+export const pushLink = ({ shop }: Shopper, action: 'send' | 'launch', title: string, deeplink: string) =>
+  shop.inject({
+    method: 'POST',
+    url: `/testers/api/push/${action}`,
+    payload: { title, deeplink },
+  });
+
+/** A phone may tell of one press several times. */
+export async function press({ page }: Shopper, title: string) {
+  const isShown = (wanted: string) =>
+    (window as unknown as PushWindow).shownNotifications.some((shown) => shown.title === wanted);
+  await page.waitForFunction(isShown, title);
+  await page.evaluate((wanted) => {
+    const { shownNotifications } = window as unknown as PushWindow;
+    const shown = shownNotifications.find((each) => each.title === wanted);
+    for (let times = 0; times < 2; times++) shown?.onclick?.(new Event('click'));
+  }, title);
+}
