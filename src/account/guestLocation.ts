@@ -35,6 +35,7 @@ export class GuestLocation {
   /** The stored address may be read: the first run was done before this start. */
   canGetAddress = false;
   private saves = 0;
+  private typedSaves = 0;
   private isCleared = false;
   private isRead = false;
 
@@ -56,6 +57,7 @@ export class GuestLocation {
   /** Stores a guest's address as the platform knows it, and takes up the region that it lies in. */
   async saveAddress(address: GuestAddress): Promise<void> {
     const mine = (this.saves += 1);
+    if (!address.autoDetectedAddress) this.typedSaves += 1;
     const details = (await this.determineRegionFromAddress(address))?.addressDetails;
     // Of two addresses the one that came last stays.
     if (mine !== this.saves) return;
@@ -162,6 +164,9 @@ export class GuestLocation {
    * and the look-up may take, each.
    */
   async getAddress(locationType: LocationType, longestMs?: number): Promise<LocationResult> {
+    const { typedSaves } = this;
+    // A phone may search for a minute. What the shopper has typed meanwhile is the answer, whatever it finds.
+    const isTyped = () => typedSaves !== this.typedSaves;
     try {
       await locationPermissionGrantService.requestPermission();
       const permission = locationPermissionGrantService.currentResponse;
@@ -172,9 +177,10 @@ export class GuestLocation {
       const maps = new GeoAddress({ timeout: longestMs ?? GEOCODE_TIMEOUT_MS.asked });
       const { latitude, longitude } = await maps.getUserLatLong(false, longestMs);
       const { data } = await maps.getPlaceFromCoords({ lat: latitude, long: longitude });
+      if (isTyped()) return 'granted';
       return data ? await this.transformPlaceToAddressAndSave(locationType, grantedType, data) : 'denied';
     } catch {
-      return 'denied';
+      return isTyped() ? 'granted' : 'denied';
     }
   }
 

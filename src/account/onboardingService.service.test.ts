@@ -116,6 +116,13 @@ test('the position becomes an estimate', async () => {
   expect(regionService.store).toBe('T20');
 });
 
+test.each([SEA_POINT, null])('an address typed while the phone searches stays when it finds %j', async (place) => {
+  const { service, regionService } = app;
+  phoneAt(place, 'granted');
+  const results = await Promise.all([service.getAddress('address'), service.saveAddress(TYPED)]);
+  expect([results[0], service.currentAddress?.suburb, regionService.store]).toEqual(['granted', 'Glenwood', 'T30']);
+});
+
 test.each([
   ['nothing known', undefined, null, 'T10', null],
   ['only where the phone was last', undefined, SEA_POINT, 'T20', 'Sea Point'],
