@@ -29,6 +29,8 @@ const isRefusal = (error: unknown) =>
 const isTimeout = (error: unknown) => error instanceof GeolocationPositionError && error.code === error.TIMEOUT;
 
 async function getPermission(): Promise<LocationPermission> {
+  // Where there is no position to be had, there is nothing to refuse: the search for it fails.
+  if (!navigator.geolocation) return permissionOf('granted');
   return permissionOf((await navigator.permissions.query({ name: 'geolocation' })).state);
 }
 
