@@ -22,7 +22,9 @@ const tellFailure = () => toastService.notify({ text: 'An error occurred', hapti
 async function keep(address: GuestAddress): Promise<string | undefined> {
   await onboardingService.saveAddress(address);
   if (!authInstance.isUser || address.autoDetectedAddress) return onboardingService.currentAddress?.addressId;
-  return (await onboardingService.saveAddressToProfile(true))?.addressId;
+  const saved = await onboardingService.saveAddressToProfile(true);
+  if (!saved) throw new Error('The profile did not take the address');
+  return saved.addressId;
 }
 
 /** Where the shopper's things go to: the address of the profile, or what the phone keeps for a guest. */
