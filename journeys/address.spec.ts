@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { TEST_PASSWORD } from '../shop/accounts';
 import { expect, type Shopper, test } from './support';
 
@@ -28,6 +29,12 @@ const fillUpStorage = (shopper: Shopper) =>
       throw new Error('No room left');
     };
   });
+
+const loseLocationService = (shopper: Shopper) =>
+  shopper.page.addInitScript(() => void Reflect.deleteProperty(Navigator.prototype, 'geolocation'));
+
+// Whatever fails on these ways is caught.
+test.afterEach(async ({ page }) => expect(await page.pageErrors()).toEqual([]));
 
 test.describe('on the first start', () => {
   test.beforeEach(({ shopper }) => shopper.getNewPhone());
@@ -95,16 +102,33 @@ test.describe('on the first start', () => {
     await expect.poll(() => firstPrices(shopper)).not.toEqual(before);
   });
 
-  test('the short first run asks nothing but what the phone asks', async ({ shopper }) => {
-    await shopper.shop.inject({
-      method: 'POST',
-      url: '/testers/api/remoteConfig/set',
-      payload: { key: 'isNewOnboardingEnabled', value: 'true' },
-    });
+  test('a phone without a location service says so', async ({ shopper }) => {
+    await loseLocationService(shopper);
     await shopper.open();
-    // Refused: the network knows the suburb.
-    await expect(bar(shopper, /Rosebank, Johannesburg, 2196/)).toBeVisible();
+    await shopper.tap('Continue');
+    await shopper.tap('Use location');
+    await shopper.sees('An error occurred');
+    await expect(shopper.control('Use location')).toBeEnabled();
   });
+
+  // Without a position the network knows the suburb.
+  for (const [location, prepare, address] of [
+    ['granted', (shopper: Shopper) => shopper.standIn(-33.915, 18.388), /Sea Point, Cape Town, 8005/],
+    ['refused', () => undefined, /Rosebank, Johannesburg, 2196/],
+    ['missing', loseLocationService, /Rosebank, Johannesburg, 2196/],
+  ] as const) {
+    test(`the short first run asks nothing but what the phone asks: location ${location}`, async ({ shopper }) => {
+      await shopper.shop.inject({
+        method: 'POST',
+        url: '/testers/api/remoteConfig/set',
+        payload: { key: 'isNewOnboardingEnabled', value: 'true' },
+      });
+      await prepare(shopper);
+      await shopper.open();
+      await expect(bar(shopper, address)).toBeVisible();
+      await expect(tiles(shopper).first()).toBeVisible();
+    });
+  }
 });
 
 test('a shopper sends the trolley elsewhere, and adds, changes and removes addresses', async ({ shopper }) => {
@@ -152,4 +176,68 @@ test('a shopper sends the trolley elsewhere, and adds, changes and removes addre
   await shopper.sees('Error while deleting address');
   await shopper.tap('Cancel');
   await expect(shopper.control(/^Holiday flat/)).toBeVisible();
+});
+
+test('an address that is tapped at once is the one that the shop delivers to', async ({ shopper }) => {
+  await shopper.isSignedIn();
+  await shopper.open();
+  await shopper.tap(/Change$/);
+  await shopper.tap(/^Parents/);
+  await shopper.seesNo('My Address');
+  await shopper.page.reload();
+  await expect(bar(shopper, /Glenwood, Durban, 4001, Change$/)).toBeVisible();
+});
+
+test('a first address that the phone or the shop does not take is not lost in silence', async ({ shopper }) => {
+  const enter = async (street: string) => {
+    await shopper.tap(/Add an address$/);
+    await findAddress(shopper);
+    await shopper.fill('Street Address', street);
+    await shopper.tap('Save and continue');
+    await shopper.sees('An error occurred');
+    await shopper.seesNo('An error occurred');
+  };
+  await shopper.isSignedIn('staff@telvo.example');
+  await shopper.open();
+  await fillUpStorage(shopper);
+  await enter('5 Church Street');
+  await enter('PO Box 1');
+});
+
+test('the saved addresses follow the shop, five more at each end', async ({ shopper }) => {
+  const { page } = shopper;
+  await shopper.isSignedIn('second@telvo.example');
+  await shopper.open();
+  await expect(bar(shopper, /Claremont/)).toBeVisible();
+  // Added on another phone.
+  const place = { streetAddress: '9 Main Road', suburb: 'Westdene', city: 'Bloemfontein', suburbPostcode: '9301' };
+  for (let flat = 2; flat <= 7; flat += 1) {
+    shopper.shop.shop.addresses.save('0010000002', { ...place, addressName: `Flat ${flat}` });
+  }
+  await shopper.tap('Profile', 'link');
+  await shopper.tap('My Addresses');
+  await expect(shopper.control(/^Edit (Home|Flat)/)).toHaveCount(5);
+  await shopper.control('Edit Flat 5').hover();
+  await page.mouse.wheel(0, 500);
+
+  // The card stays until the shop has agreed, and the list keeps its length afterwards.
+  const removal = new Promise<Route>((held) => void page.route('**/addresses/*', held, { times: 1 }));
+  await shopper.tap('Delete Flat 6');
+  await shopper.tap('Delete');
+  const request = await removal;
+  await shopper.sees('Flat 6');
+  await request.continue();
+  await shopper.seesNo('Flat 6');
+
+  // Whoever leaves the form right after saving is not sent back a second time.
+  await shopper.tap('Edit Flat 7');
+  await shopper.fill('Address Name', 'Studio');
+  await shopper.tap('Edit address');
+  await page.waitForFunction(() => {
+    const isSaved = document.body.textContent.includes('Address edited');
+    if (isSaved) history.back();
+    return isSaved;
+  });
+  await shopper.seesNo('Address edited');
+  await expect(shopper.control('Add a new address')).toBeVisible();
 });
