@@ -1,14 +1,15 @@
-import { Image, type ImageProps } from 'expo-image';
 import { createRef, PureComponent } from 'react';
 import { type ImageSourcePropType, PixelRatio, StyleSheet } from 'react-native';
 import { isNullish } from '@/platform/emptiness';
 import { IMAGES } from '@/platform/images';
 import { pictureFor } from './pictureAddress';
+import { PictureView } from './PictureView';
+import type { MovablePicture, PictureViewProps } from './pictureViewProps';
 
 /** A packaged picture, or one of the web. */
 export type Picture = ImageSourcePropType | { uri?: string | null } | null;
 
-export interface DefaultImageProps extends Omit<ImageProps, 'source' | 'onError'> {
+export interface DefaultImageProps extends Omit<PictureViewProps, 'source' | 'onError' | 'ref'> {
   source?: Picture;
   /** In place of a picture that is missing or fails to load. */
   fallbackImage?: Picture;
@@ -35,7 +36,7 @@ const isUsable = (picture: Picture | undefined): picture is Exclude<Picture, nul
 export class DefaultImage extends PureComponent<DefaultImageProps, State> {
   state: State = { src: IMAGES.TELVO_DEFAULT };
 
-  private readonly image = createRef<Image>();
+  private readonly image = createRef<MovablePicture>();
 
   static getDerivedStateFromProps({ source, fallbackImage }: DefaultImageProps, { old }: State): State | null {
     const asked = keyOf(source);
@@ -52,31 +53,19 @@ export class DefaultImage extends PureComponent<DefaultImageProps, State> {
     this.setState({ src: isNext ? fallbackImage : IMAGES.TELVO_DEFAULT });
   };
 
-  private shown(): ImageProps['source'] {
+  private shown(): PictureViewProps['source'] {
+    const { style, fullSize } = this.props;
     const { src } = this.state;
     const address = keyOf(src);
-    if (typeof address !== 'string' || this.props.fullSize) return src as ImageProps['source'];
-    const { width, height = width } = StyleSheet.flatten(this.props.style) ?? {};
+    if (typeof address !== 'string' || fullSize) return src as PictureViewProps['source'];
+    const { width, height = width } = StyleSheet.flatten(style) ?? {};
     const dots = Math.min(PixelRatio.get(), MOST_DOTS);
     const uri = pictureFor(address, Number(width ?? height) * dots, Number(height) * dots);
-    return uri === address ? (src as ImageProps['source']) : { uri };
+    return uri === address ? (src as PictureViewProps['source']) : { uri };
   }
 
   render() {
     const { source, fallbackImage, fullSize, ...rest } = this.props;
-    // Without a key, a row that a list uses again shows its last picture until the next one comes. And a browser that
-    // lets a mouse drag pictures away takes the drag from rows that are swiped.
-    return (
-      <Image
-        draggable={false}
-        // Most pictures stand beside their name: without one of their own, a screen reader passes them by.
-        accessibilityLabel=""
-        recyclingKey={String(keyOf(this.state.src))}
-        {...rest}
-        ref={this.image}
-        source={this.shown()}
-        onError={this.fail}
-      />
-    );
+    return <PictureView {...rest} ref={this.image} source={this.shown()} onError={this.fail} />;
   }
 }

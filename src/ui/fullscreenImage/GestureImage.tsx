@@ -89,7 +89,7 @@ export default function GestureImage({ source, onClose }: GestureImageProps) {
         <AnimatedImage
           source={{ uri: source }}
           fullSize
-          onLoad={({ source: { width: ownWidth, height: ownHeight } }) => {
+          onLoad={({ width: ownWidth, height: ownHeight }) => {
             if (ownWidth > 0 && ownHeight > 0) setAspectRatio(ownWidth / ownHeight);
           }}
           style={[box, transform]}

@@ -77,8 +77,8 @@ function isTransparent({ presentation }: StackScreenOptions) {
   return presentation === 'transparentModal' || presentation === 'containedTransparentModal';
 }
 
-/** Keeps the keyboard of a browser out of the pages below; phones don't know it. */
-const unseen: object = { visibility: 'hidden' };
+/** A browser keeps its keyboard out of the pages below, and does no work for what moves there; phones know neither. */
+const unseen: object = { visibility: 'hidden', contentVisibility: 'hidden' };
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },

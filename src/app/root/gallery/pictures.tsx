@@ -21,7 +21,7 @@ export const pictures: GalleryGroup = {
   entries: {
     'DefaultImage: from the web, no address, a broken one, a broken one with a fallback': () => (
       <View style={styles.row}>
-        <DefaultImage source={BANNER} style={styles.picture} accessibilityLabel="Braai" />
+        <DefaultImage source={BANNER} style={styles.picture} alt="Braai" />
         <DefaultImage source={{ uri: '' }} style={styles.picture} />
         <DefaultImage source={BROKEN} style={styles.picture} />
         <DefaultImage source={BROKEN} fallbackImage={IMAGES.CARDBOARD_BOX_CLOSED} style={styles.picture} />
