@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { expect, type Shopper, test } from './support';
 
 const search = async (shopper: Shopper, words: string) => {
@@ -115,4 +116,20 @@ test('a list that fails can be had again, and so can its next page', async ({ sh
     expect(calls.to('graphql/Search')).toHaveLength(4);
   }).toPass();
   await expect(shopper.control('Loading more', 'progressbar')).toHaveCount(0);
+});
+
+test('the search and the filters open without a connection, the field where the bar is', async ({ shopper }) => {
+  await shopper.open('/search/all?text=braai');
+  await expect(products(shopper).first()).toBeVisible();
+  const bar = shopper.control(/^Search/);
+  const middleOf = (what: Locator) => what.boundingBox().then((box) => box!.y + box!.height / 2);
+  const before = await middleOf(bar);
+  await shopper.page.context().setOffline(true);
+  await expect.poll(() => middleOf(bar)).toBeGreaterThan(before + 20);
+
+  await shopper.tap('Filter');
+  await shopper.tap('Cancel');
+  const below = await middleOf(bar);
+  await bar.click();
+  await expect.poll(() => middleOf(shopper.control('Search', 'textbox'))).toBeCloseTo(below, -1);
 });

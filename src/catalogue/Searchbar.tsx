@@ -1,15 +1,12 @@
-import { lazy, type RefObject, Suspense, useContext, useRef, useState } from 'react';
+import { type RefObject, useContext, useRef, useState } from 'react';
 import { Pressable, StyleSheet, type StyleProp, type View, type ViewStyle } from 'react-native';
 import { useComponentMount } from '@/platform/appHooks';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { radii, textSizes } from '@/ui/theme';
+import { SearchModal, type SearchModalProps } from './pages/SearchModal';
 import { SearchContext } from './SearchContext';
-import type { SearchModalProps } from './searchModalProps';
 import { searchService } from './searchService';
-
-/** Loaded when the shopper first searches. */
-const SearchModal = lazy(() => import('./pages/SearchModal'));
 
 interface SearchbarProps {
   mode?: 'default' | 'compact';
@@ -42,6 +39,8 @@ export function Searchbar({ mode = 'default', styles: style, onPress }: Searchba
         onLayout={() => measure(bar, isCompact, setPlace)}
         onPress={() => {
           onPress?.();
+          // An alert above the page moves the bar without laying it out anew.
+          measure(bar, isCompact, setPlace);
           setOverlay('open');
         }}
         style={look}
@@ -54,14 +53,12 @@ export function Searchbar({ mode = 'default', styles: style, onPress }: Searchba
         )}
       </Pressable>
       {overlay !== 'never opened' && (
-        <Suspense fallback={null}>
-          <SearchModal
-            open={overlay === 'open'}
-            onRequestClose={() => setOverlay('closed')}
-            {...place}
-            searchStyle={look}
-          />
-        </Suspense>
+        <SearchModal
+          open={overlay === 'open'}
+          onRequestClose={() => setOverlay('closed')}
+          {...place}
+          searchStyle={look}
+        />
       )}
     </>
   );

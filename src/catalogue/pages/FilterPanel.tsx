@@ -19,7 +19,7 @@ interface FilterPanelProps {
 }
 
 /** All by which a list can be narrowed. The list behind it follows each tap. */
-export default function FilterPanel({ listing, state, snapHeight }: FilterPanelProps) {
+export function FilterPanel({ listing, state, snapHeight }: FilterPanelProps) {
   return (
     <FilterDrawer index={0} snapHeight={snapHeight} onClose={() => listing.applyFilter()}>
       <Filters

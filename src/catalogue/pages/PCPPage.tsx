@@ -1,4 +1,4 @@
-import { lazy, Suspense, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { drawerStackService } from '@/app/services/drawerStack';
 import type { PageProps } from '@/app/services/navigation';
@@ -10,14 +10,12 @@ import { extractComponentsForPage, sortComponents } from '@/content/slotParsing'
 import { failureOf } from '@/platform/api/failure';
 import { colours } from '@/ui/theme';
 import { NavigationDrawerButton } from '@/ui/shell/NavigationDrawerButton';
+import { FilterPanel } from './FilterPanel';
 import { ListingBody } from './ListingBody';
 import { DidYouMean, SelectedFilters, SortAndFilter, TitleBar } from './ListingHead';
 import { QuickLinks } from './QuickLinks';
 import { TrolleyButton } from './TrolleyButton';
 import { useProductListing } from './useProductListing';
-
-/** Loaded when the shopper first filters. */
-const FilterPanel = lazy(() => import('./FilterPanel'));
 
 /** The products of a category, below what editors have put there. */
 export default function PCPPage(props: PageProps<'PCP'>) {
@@ -91,11 +89,7 @@ function CategoryProducts({ route, navigation }: PageProps<'PCP'>) {
           />
         </View>
       )}
-      {isFilterDrawerOpen && (
-        <Suspense fallback={null}>
-          <FilterPanel listing={listing} state={state} snapHeight="99%" />
-        </Suspense>
-      )}
+      {isFilterDrawerOpen && <FilterPanel listing={listing} state={state} snapHeight="99%" />}
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { lazy, Suspense, useContext, useEffect } from 'react';
+import { useContext, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BarContainerContext } from '@/app/services/BarContainerContext';
 import { drawerStackService } from '@/app/services/drawerStack';
@@ -6,13 +6,11 @@ import type { PageProps } from '@/app/services/navigation';
 import { useParametersCount } from '@/app/services/useParametersCount';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { colours } from '@/ui/theme';
+import { FilterPanel } from './FilterPanel';
 import { ListingBody } from './ListingBody';
 import { DidYouMean, SelectedFilters, SortAndFilter, TitleBar } from './ListingHead';
 import { QuickLinks } from './QuickLinks';
 import { useProductListing } from './useProductListing';
-
-/** Loaded when the shopper first filters. */
-const FilterPanel = lazy(() => import('./FilterPanel'));
 
 /** What a search found, what a category holds, or what a banner led to. */
 export default function ProductList(props: PageProps<'PLP'>) {
@@ -58,11 +56,7 @@ function Listing(props: PageProps<'PLP'>) {
           }
         />
       </View>
-      {isFilterDrawerOpen && (
-        <Suspense fallback={null}>
-          <FilterPanel listing={listing} state={state} snapHeight="90%" />
-        </Suspense>
-      )}
+      {isFilterDrawerOpen && <FilterPanel listing={listing} state={state} snapHeight="90%" />}
     </View>
   );
 }

@@ -1,5 +1,16 @@
 import { useContext, useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, Keyboard, Modal, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import {
+  ActivityIndicator,
+  Keyboard,
+  Modal,
+  Pressable,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  TextInput,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { eNavPages, push } from '@/app/services/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { Insider } from '@/platform/insider';
@@ -14,11 +25,21 @@ import type { ProductListRouteParams } from '../listingRoute';
 import { RecentSearches } from '../recentSearches';
 import { listFor, logSuggestionTap } from '../searchChoice';
 import { SearchContext } from '../SearchContext';
-import type { SearchModalProps } from '../searchModalProps';
 import { type CategorySuggestion, searchService } from '../searchService';
 import { RecentSearch } from './RecentSearch';
 import { SearchPredictions } from './SearchPredictions';
 import { useKeyboard } from './useKeyboard';
+
+export interface SearchModalProps {
+  open: boolean;
+  onRequestClose: () => void;
+  /** The place of a search pill within its bar. */
+  layout?: { x: number; y: number; width: number; height: number };
+  /** That of a round search button. */
+  minLayout?: { top: number; left: number; right: number };
+  /** The bar's look, for the text field that takes its place. */
+  searchStyle: StyleProp<ViewStyle>;
+}
 
 const recentSearches = new RecentSearches();
 
@@ -26,7 +47,7 @@ const recentSearches = new RecentSearches();
 const FOOT = 40;
 
 /** Takes the text of a search over the page, with the text field in the place of the bar that opened it. */
-export default function SearchModal({ open, onRequestClose, layout, minLayout, searchStyle }: SearchModalProps) {
+export function SearchModal({ open, onRequestClose, layout, minLayout, searchStyle }: SearchModalProps) {
   const { searchSuggestions, searchTerm } = useContext(SearchContext);
   const isRecentSearchEnabled = useFlag('isRecentSearchEnabled');
   const { width, height } = useAppSize();
