@@ -133,3 +133,23 @@ test('the search and the filters open without a connection, the field where the 
   await bar.click();
   await expect.poll(() => middleOf(shopper.control('Search', 'textbox'))).toBeCloseTo(below, -1);
 });
+
+for (const [page, link] of [
+  ['a list', '/search/all?category=GBA'],
+  ['the page of a category', '/c/GBA'],
+]) {
+  test(`on ${page} the switch for promotions stays, when it fails and when there are none`, async ({ shopper }) => {
+    const toggle = shopper.control('Show promos only', 'switch');
+    await shopper.open(link);
+    await expect(products(shopper).first()).toHaveAccessibleName(/Loader|Washing|Tub/);
+    shopper.shop.shop.trouble.fail(500, 1, 'graphql/CategoryListing');
+    await toggle.click();
+    await shopper.sees('Try again');
+    await expect(toggle).not.toBeChecked();
+
+    await toggle.click();
+    await shopper.sees('We have loads of promotions for you,');
+    await toggle.click();
+    await expect(products(shopper).first()).toBeVisible();
+  });
+}

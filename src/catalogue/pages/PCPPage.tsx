@@ -45,6 +45,17 @@ function CategoryProducts({ route, navigation }: PageProps<'PCP'>) {
   const { quicklinks, activeQuicklink, isFilterDrawerOpen } = state;
   const hasQuickLinks = quicklinks.length > 0;
 
+  const titleBar = (
+    <TitleBar
+      listing={listing}
+      state={state}
+      slides={false}
+      menu={!hasQuickLinks && <NavigationDrawerButton size={24} />}
+    />
+  );
+  // The bar scrolls with the products. Where its switch may be why there are none, it has to stay within reach.
+  const standsAlone = state.products.length === 0 && (state.promoToggleActive || state.hasFailed);
+
   const header = (
     <View style={styles.header}>
       {page.map((slot, index) => {
@@ -58,17 +69,13 @@ function CategoryProducts({ route, navigation }: PageProps<'PCP'>) {
         );
       })}
       <DidYouMean spelling={state.didYouMean} />
-      <TitleBar
-        listing={listing}
-        state={state}
-        slides={false}
-        menu={!hasQuickLinks && <NavigationDrawerButton size={24} />}
-      />
+      {titleBar}
     </View>
   );
 
   return (
     <View style={styles.page}>
+      {standsAlone && titleBar}
       <View style={styles.list}>
         <ListingBody listing={listing} state={state} params={route.params} isGrid header={header} />
       </View>
