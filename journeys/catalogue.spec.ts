@@ -10,9 +10,8 @@ const search = async (shopper: Shopper, words: string) => {
 /** The products that are drawn, by what a screen reader says of them. */
 const products = (shopper: Shopper) => shopper.control(/, R \d/, 'link');
 
-test.beforeEach(({ shopper }) => shopper.open());
-
 test('a suggestion leads to its list, and stays among the last searches', async ({ shopper }) => {
+  await shopper.open();
   await shopper.sees('Start your search');
   await shopper.tap('Search');
   await shopper.control('Search', 'textbox').fill('frid');
@@ -29,6 +28,7 @@ test('a suggestion leads to its list, and stays among the last searches', async 
 });
 
 test('words that the shop does not know, spells in another way, or that lead somewhere', async ({ shopper }) => {
+  await shopper.open();
   await search(shopper, 'xyzzy (');
   await shopper.sees('Sorry, no results found for "xyzzy ("', 'Please check your spelling or use different keywords.');
   await search(shopper, 'bear');
@@ -45,6 +45,7 @@ test('words that the shop does not know, spells in another way, or that lead som
 
 test('a list is narrowed by brands and prices, sorted, and shows promotions only', async ({ shopper }) => {
   const { page } = shopper;
+  await shopper.open();
   await search(shopper, 'braai');
   await shopper.tap('Filter');
   await shopper.tap('Dromvuur');
@@ -82,6 +83,7 @@ test('a list is narrowed by brands and prices, sorted, and shows promotions only
 
 test('from the categories to a product and back to the same place', async ({ shopper }) => {
   const { page } = shopper;
+  await shopper.open();
   shopper.shop.shop.trouble.fail(404, 2, 'categories/ZH');
   await shopper.tap('Categories', 'tab');
   await shopper.tap('Appliances');
@@ -104,6 +106,7 @@ test('from the categories to a product and back to the same place', async ({ sho
 
 test('a list that fails can be had again, and so can its next page', async ({ shopper }) => {
   const { trouble, calls } = shopper.shop.shop;
+  await shopper.open();
   trouble.fail(500, 1, 'graphql/Search');
   await search(shopper, 'braai');
   await shopper.tap('Try again');
@@ -153,3 +156,13 @@ for (const [page, link] of [
     await expect(products(shopper).first()).toBeVisible();
   });
 }
+
+test('a few products from the commerce platform are not followed by an offer of more', async ({ shopper }) => {
+  shopper.shop.shop.testers.act('remoteConfig', 'set', { key: 'isCategoryBffEnabled', value: 'false' });
+  await shopper.open('/search/all?category=GDA');
+  await shopper.tap('Filter');
+  await shopper.tap('Kettlewood');
+  await shopper.tap(/^Apply \(\d items?\)/);
+  await expect(shopper.control('Remove Kettlewood')).toBeVisible();
+  await shopper.seesNo('Show more products');
+});

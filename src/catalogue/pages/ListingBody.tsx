@@ -24,7 +24,7 @@ export function ListingBody({ listing, state, params, isGrid, header }: ListingB
         initialData={state.products}
         loadMore={listing.loadMore}
         totalPages={state.pagination.totalPages}
-        isComplete={state.stopLoadingMoreProducts}
+        isComplete={state.stopLoadingMoreProducts || state.products.length === state.pagination.totalResults}
         isGrid={isGrid}
         ListHeaderComponent={header}
         categoryName={state.title}
