@@ -40,6 +40,7 @@ test.each<[source: string, by: RegExp, values: Record<string, string>, endpoint:
   ['commerce platform, for want of a secret', COMMERCE, withoutGateway, { client: { id: 'app', secret: '' } }],
   ['commerce platform, as the search service refuses', COMMERCE, withoutGateway, { client: { id: 'a', secret: 'b' } }],
   ['commerce platform, not an open address', COMMERCE, withoutGateway, { baseUrl: 'http://search.example/services' }],
+  ['commerce platform, nor an open path', COMMERCE, withoutGateway, { url: 'http://search.example/products' }],
 ])('suggestions come from the %s', async (_source, by, values, endpoint) => {
   const baseUrl = `${globalThis.telvoSettings!.shopUrl}/services`;
   const search_endpoint_config = JSON.stringify({ baseUrl, client: SEARCH_CLIENT, ...endpoint });

@@ -23,6 +23,8 @@ export async function getSearchEndpoint(): Promise<SearchEndpoint | undefined> {
   const { search_endpoint_config: entry } = await getConfig({ defaults: REMOTE_CONFIG_DEFAULT });
   const { baseUrl, url, method, headers, params, client } = recordOf(entry?.value);
   if (typeof baseUrl !== 'string' || !isSafe(baseUrl)) return undefined;
+  // A whole address as `url` takes the place of the base.
+  if (typeof url === 'string' && /^\s*([a-z][a-z\d+.-]*:|\/\/)/i.test(url) && !isSafe(url)) return undefined;
   return {
     baseUrl,
     url: typeof url === 'string' ? url : '',
