@@ -123,3 +123,14 @@ test('a search service that refuses its token leaves the search to the commerce 
   expect(listed(await ask())).toEqual(products);
   expect(asked).toContainEqual(expect.stringMatching(BACK_ENDS['commerce search'][0]));
 });
+
+test('what the gateway sends as null counts as left out', async () => {
+  const { bffResponseToKsvResponse } = await import('./gatewayListing');
+  const items = [{ itemDetails: { itemInfo: { code: 'a' }, price: null } }];
+  const data = { facets: [{ code: 'brand', values: null }], sorts: null, results: { items } };
+  expect(bffResponseToKsvResponse({ data: { search: { data } } }, 'a:relevance')).toMatchObject({
+    facets: [{ code: 'brand', values: [] }],
+    sorts: [],
+    products: [{ code: 'a', price: { value: 0 } }],
+  });
+});
