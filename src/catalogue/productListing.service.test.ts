@@ -118,6 +118,21 @@ test('the switch for promotions follows the list, also when a request fails', as
   expect(state().pagination.totalResults).toBe(promoted);
 });
 
+test('"Try again" asks for the chosen quick link, though the first list never came', async () => {
+  const { trouble } = shop.shop;
+  list = open({ category: 'GBA', quicklinks: [{ category: 'GBA' }, { category: 'GDA' }] });
+  trouble.fail(500, 1, 'CategoryListing');
+  await list.loadInitialData();
+  await list.onQuicklinkPress(1);
+  const { totalResults } = state().pagination;
+  trouble.fail(500, 1, 'CategoryListing');
+  list.onSortSelect('name');
+  await settled();
+  list.reload();
+  await settled();
+  expect(state().pagination.totalResults).toBe(totalResults);
+});
+
 test('further pages go on where the last one ended, and a new start begins at the top', async () => {
   const first = state().products.map(({ code }) => code);
   const second = (await list.loadMore(1)).map(({ code }) => code);

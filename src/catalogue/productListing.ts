@@ -131,7 +131,7 @@ export class ProductListing {
   /** After a failure: the list as it was before it. */
   reload(): void {
     if (this.state.isLoadingInitialProducts) return;
-    if (this.state.baseURL) void this.start({ query: this.state.activeSearchQuery });
+    if (this.state.facets.length > 0) void this.start({ query: this.state.activeSearchQuery });
     else void this.loadInitialData();
   }
 
