@@ -18,7 +18,7 @@ declare module '@/platform/analytics/events' {
 type Named = Pick<CategoryNode, 'title' | 'isPromotion'>;
 
 /** "C1" to "C3"; below the promotions "P1" to "P3". */
-export function levelOf({ isPromotion }: Pick<CategoryNode, 'isPromotion'>, level: 1 | 2 | 3): string {
+export function levelOf({ isPromotion }: Pick<CategoryNode, 'isPromotion'>, level: number): string {
   return `${isPromotion ? 'P' : 'C'}${level}`;
 }
 
@@ -26,9 +26,9 @@ export function levelOf({ isPromotion }: Pick<CategoryNode, 'isPromotion'>, leve
  * How analytics name the page of a category, by the way to it: "C2 > Groceries > Pantry". `prefix` is what stays the
  * same for its sisters: "C2 > Groceries >".
  */
-export function namesOf(...path: Named[]): { screen_name: string; prefix: string } {
+export function namesOf(...path: [Named, ...Named[]]): { screen_name: string; prefix: string } {
   const titles = path.map(({ title }) => title);
-  const level = `C${path.length}`;
+  const level = levelOf(path[0], path.length);
   return {
     screen_name: [level, ...titles].join(' > '),
     prefix: `${[level, ...titles.slice(0, -1)].join(' > ')} >`,

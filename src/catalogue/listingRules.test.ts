@@ -1,3 +1,4 @@
+import { namesOf } from './categoryNames';
 import { setFacets } from './listingFacets';
 import { getHighlightedText } from './highlight';
 import {
@@ -120,4 +121,11 @@ test('words lead to the words, the query or the category of their link', () => {
   expect(search({})).toBeUndefined();
   const page = { type: 'customlistingcontentpage', params: { pageLabelOrId: 'KA', pageLevel: 'KA' } };
   expect(redirectOf(page as never)).toEqual({ searchQuery: ':relevance', category: 'KA' });
+});
+
+test.each([
+  [false, { screen_name: 'C2 > Top > Aisle', prefix: 'C2 > Top >' }],
+  [true, { screen_name: 'P2 > Top > Aisle', prefix: 'P2 > Top >' }],
+])('the names of a page begin with its level; below the promotions: %s', (isPromotion, names) => {
+  expect(namesOf({ title: 'Top', isPromotion }, { title: 'Aisle', isPromotion })).toEqual(names);
 });
