@@ -89,9 +89,11 @@ export function writeQuery({ words, sort }: Question, filters: readonly Filter[]
 
 export function findProducts(question: Question, asked: Asked): Found {
   const filters = question.filters.filter(({ facet }) => Object.hasOwn(FACETS, facet));
-  const spelling = spellingOf(question.words);
+  // A suggested category is asked for with its own name as the words, which are not meant to narrow it.
+  const words = question.words === categoryOf(question.category)?.name ? '' : question.words;
+  const spelling = spellingOf(words);
   const matching = productsFor(
-    spelling?.instead ? spelling.text : question.words,
+    spelling?.instead ? spelling.text : words,
     PRODUCTS.filter((product) => !product.fee && isIn(product, question.category)),
   );
   // Values of one facet widen the choice, those of different facets narrow it.
@@ -109,7 +111,8 @@ export function findProducts(question: Question, asked: Asked): Found {
   return {
     products: order ? products.sort(order) : products,
     facets: Object.entries(FACETS).flatMap(([code, { name, valuesOf }]) => {
-      const counts = new Map<string, number>();
+      // What is chosen stays, with no product at all too: only so can it be taken away again.
+      const counts = new Map(filters.filter(({ facet }) => facet === code).map(({ value }) => [value, 0]));
       for (const product of matching) {
         if (!passes(product, code)) continue;
         for (const value of valuesOf(product, asked)) counts.set(value, (counts.get(value) ?? 0) + 1);
@@ -126,7 +129,7 @@ export function findProducts(question: Question, asked: Asked): Found {
     }),
     sorts: Object.entries(SORTS).map(([code, { name }]) => ({ code, name, selected: code === sort })),
     spelling,
-    page: pageFor(question.words),
+    page: pageFor(words),
   };
 }
 

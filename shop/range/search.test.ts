@@ -26,6 +26,7 @@ it.each([
   ['choclate biscits', { text: 'chocolate biscuits', instead: true }],
   ['bear', { text: 'beer', instead: false }],
   ['milk', undefined],
+  ['hair', undefined],
   ['xyzzy', undefined],
 ])('spells %s', (typed, spelling) => {
   expect(spellingOf(typed)).toEqual(spelling);

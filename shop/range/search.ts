@@ -127,6 +127,11 @@ class SearchIndex {
       this.note(product, placeOf(title, aisle, true), WEIGHTS.aisle);
       this.note(product, placeOf(title, department, true), WEIGHTS.department);
     }
+    // "Hair" of "Hair & Mouth" is in no title, but no misspelt "chair" either: it finds what stands there.
+    const unknown = PRODUCTS.map(({ category }) =>
+      categoryPath(category).flatMap(({ name }) => wordsOf(name).filter((word) => !this.isKnown(word))),
+    );
+    PRODUCTS.forEach((product, place) => this.note(product, unknown[place]!, WEIGHTS.department));
   }
 
   private note(product: ProductRecord, words: string[], weight: number): void {

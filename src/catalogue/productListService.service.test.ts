@@ -88,6 +88,7 @@ const WORDS: ProductListParams[] = [
 ];
 const PLACES: ProductListParams[] = [
   { query: ':relevance', category: 'AC' },
+  { query: 'Dairy & Chilled:relevance', category: 'AC' },
   { query: ':price-desc:availability:In stock', category: 'AC' },
 ];
 const NO_WORDS: ProductListParams[] = [{ query: ':relevance:brand:Groenkloof Dairy' }];

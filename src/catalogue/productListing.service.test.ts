@@ -133,6 +133,17 @@ test('"Try again" asks for the chosen quick link, though the first list never ca
   expect(state().pagination.totalResults).toBe(totalResults);
 });
 
+test('a value that leaves no product can be taken away again', async () => {
+  choose('brand', 'Goldveld');
+  await settled();
+  list.handlePriceFilter(['price:R500-R1000'], 'R500-R1000', 4, 5);
+  await settled();
+  expect(state().products).toEqual([]);
+  choose('selected', 'Goldveld');
+  await settled();
+  expect(state().products).not.toEqual([]);
+});
+
 test('further pages go on where the last one ended, and a new start begins at the top', async () => {
   const first = state().products.map(({ code }) => code);
   const second = (await list.loadMore(1)).map(({ code }) => code);
