@@ -166,3 +166,13 @@ test('a few products from the commerce platform are not followed by an offer of 
   await expect(shopper.control('Remove Kettlewood')).toBeVisible();
   await shopper.seesNo('Show more products');
 });
+
+test("the search's own back button forgets the words, the phone's keeps them", async ({ shopper }) => {
+  await shopper.open();
+  await shopper.tap('Search');
+  await shopper.control('Search', 'textbox').fill('milk');
+  await shopper.page.goBack();
+  await shopper.tap('Search: milk');
+  await shopper.page.getByRole('dialog').getByRole('button', { name: 'Back' }).click();
+  await shopper.sees('Start your search');
+});

@@ -13,6 +13,7 @@ import {
 } from 'react-native';
 import { eNavPages, push } from '@/app/services/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
+import { useBackKey } from '@/platform/device/backKey';
 import { Insider } from '@/platform/insider';
 import { useFlag } from '@/platform/useFlag';
 import { openProduct } from '@/product/productOrigin';
@@ -88,6 +89,11 @@ export function SearchModal({ open, onRequestClose, layout, minLayout, searchSty
     setSubmitting(false);
     onRequestClose();
   };
+  // A modal hears of a phone's back key by itself, but not of a browser's.
+  useBackKey(() => {
+    close();
+    return true;
+  }, open);
   const onBackButton = () => {
     Keyboard.dismiss();
     close();
