@@ -135,3 +135,13 @@ test('what the gateway sends as null counts as left out', async () => {
     products: [{ code: 'a', price: { value: 0 } }],
   });
 });
+
+test('a reply that comes after the list began anew does not move its place', async () => {
+  const ListService = await startApp({ ...BACK_ENDS['gateway search'][1] });
+  const service = new ListService.ProductListService();
+  const ask = () => service.getProductList({ query: 'braai:relevance' }, undefined, {});
+  const late = ask();
+  service.resetOffset();
+  const firstPage = listed(await late);
+  expect(listed(await ask())).toEqual(firstPage);
+});
