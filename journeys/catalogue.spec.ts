@@ -176,3 +176,13 @@ test("the search's own back button forgets the words, the phone's keeps them", a
   await shopper.page.getByRole('dialog').getByRole('button', { name: 'Back' }).click();
   await shopper.sees('Start your search');
 });
+
+test('a search from above the open filters comes back to them with one step, applied', async ({ shopper }) => {
+  await shopper.open('/search/all?text=braai');
+  await shopper.tap('Filter');
+  await shopper.tap('Goldveld');
+  await search(shopper, 'milk');
+  await expect(products(shopper).first()).toHaveAccessibleName(/Milk/);
+  await shopper.page.goBack();
+  await expect(shopper.control('Remove Goldveld')).toBeVisible();
+});

@@ -48,6 +48,8 @@ export function useProductListing({ route, navigation }: ListingPage, options: O
       tellSearchBar(route.params ?? {});
       resumeCheckout();
       listing.tellFocus();
+      // The search bar stays within reach above the filters. Left open below another page, they would take its back key.
+      return () => listing.applyFilter();
     }, [route.params, listing]),
   );
   useComponentMount(() => {
