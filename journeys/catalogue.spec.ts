@@ -186,3 +186,12 @@ test('a search from above the open filters comes back to them with one step, app
   await shopper.page.goBack();
   await expect(shopper.control('Remove Goldveld')).toBeVisible();
 });
+
+test("a category's page shows what editors put there, and its products without it", async ({ shopper }) => {
+  await shopper.open('/c/GCC');
+  await expect(shopper.control('Crisp in minutes', 'link')).toBeVisible();
+  shopper.shop.shop.trouble.fail(404, 1, 'pageType=CategoryPage');
+  await shopper.open('/c/GCC');
+  await expect(products(shopper).first()).toHaveAccessibleName(/Air Fryer/);
+  await expect(shopper.control('Crisp in minutes', 'link')).toHaveCount(0);
+});
