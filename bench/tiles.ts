@@ -1,3 +1,4 @@
+import type { FastifyInstance } from 'fastify';
 import { chromium, type Page } from 'playwright-core';
 import { signedInRecord } from '../journeys/signedIn';
 import { createShop } from '../shop/server';
@@ -5,11 +6,23 @@ import { PHONE } from './load';
 
 const SLOWED = 4;
 const TILE = '[role="link"][aria-label*=", R "]';
-/** A thumb that scrolls fast: points each second, for so many frames. */
+const LISTING = 'graphql/CategoryListing';
+/** A thumb that scrolls fast: points each second, for so many seconds. */
 const SPEED = 1500;
-const FRAMES = 600;
+const SECONDS = 10;
 /** Tiles are counted in so many frames' time: to look takes time too, and the page has none to spare. */
 const COUNT_EVERY = 10;
+/** For all the pages that are loaded before frames are timed. */
+const LONGEST_WAY_MS = 120_000;
+
+/**
+ * The app's two lists of products. Frames are timed where a list is at its heaviest: so many pages of 20 lie above
+ * already, and the last ones of the thousand come while the thumb moves.
+ */
+export const LISTS = {
+  rows: { link: '/search?searchQuery=:relevance', pagesBefore: 46 },
+  'two columns': { link: '/c/AAA', pagesBefore: 45 },
+};
 
 interface TileFigures {
   /** The most tiles that were mounted at once. */
@@ -20,16 +33,17 @@ interface TileFigures {
   redrawn: number;
 }
 
-/** Scrolls through a list of 1,000 products and taps a heart, on a slow phone. */
-export async function measureTiles({
-  executablePath,
-  webDir,
-}: {
+interface Trial {
   executablePath: string;
   webDir: string;
-}): Promise<TileFigures> {
+  list: keyof typeof LISTS;
+}
+
+/** Taps a heart in a list of all the shop's products, and scrolls to its thousandth on a slow phone. */
+export async function measureTiles({ executablePath, webDir, list }: Trial): Promise<TileFigures> {
+  const { link, pagesBefore } = LISTS[list];
   const shop = createShop({ webDir });
-  shop.shop.settings.environment = 'QA';
+  listEverything(shop);
   const url = await shop.listen({ port: 0, host: 'localhost' });
   const browser = await chromium.launch({ executablePath });
   try {
@@ -42,43 +56,69 @@ export async function measureTiles({
       signedInRecord(shop),
     ] as const);
     await page.addInitScript(watchDrawing);
-    await page.goto(`${url}/#thousand-tiles`);
-    await page.locator(TILE).nth(3).waitFor();
+    await page.goto(url + link);
+    await page.getByRole('button', { name: 'Sort', exact: true }).waitFor();
+    const scroller = await scrollerOf(page);
     const redrawn = await redrawnByHeart(page);
+
+    const tooLate = Date.now() + LONGEST_WAY_MS;
+    while (shop.shop.calls.to(LISTING).length < pagesBefore) {
+      if (Date.now() > tooLate) throw new Error('The list asks for no further pages');
+      await scroller.evaluate((element) => new Promise(requestAnimationFrame).then(() => (element.scrollTop += 1500)));
+    }
+    await page.waitForTimeout(SETTLED_MS);
 
     const wire = await context.newCDPSession(page);
     await wire.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
-    const scrolled = await scrollThrough(page);
-    return { ...scrolled, redrawn };
+    return { ...(await scrollThrough(scroller)), redrawn };
   } finally {
     await browser.close();
     await shop.close();
   }
 }
 
-async function scrollThrough(page: Page) {
-  const { times, mounted } = await page.evaluate(
-    ({ speed, count, tile, countEvery }) =>
-      new Promise<{ times: number[]; mounted: number }>((done) => {
-        const list = [...document.querySelectorAll<HTMLElement>('div')].find(
-          (element) => element.scrollHeight > 50_000 && getComputedStyle(element).overflowY === 'auto',
-        )!;
+/** No category has a thousand products: this shop's gateway answers for each with its whole range. */
+function listEverything(shop: FastifyInstance): void {
+  shop.addHook('preHandler', async ({ url, body }) => {
+    if (url.includes(LISTING)) (body as { variables: { categoryId: string } }).variables.categoryId = '';
+  });
+}
+
+type Scroller = Awaited<ReturnType<typeof scrollerOf>>;
+
+async function scrollerOf(page: Page) {
+  const lastTile = page.getByRole('link', { name: /, R \d/ }).last();
+  return lastTile.evaluateHandle((tile) => {
+    let element = tile.parentElement!;
+    while (getComputedStyle(element).overflowY !== 'auto') element = element.parentElement!;
+    return element;
+  });
+}
+
+async function scrollThrough(scroller: Scroller) {
+  const { times, mounted, way } = await scroller.evaluate(
+    (list, { speed, seconds, tile, countEvery }) =>
+      new Promise<{ times: number[]; mounted: number; way: number }>((done) => {
         const times: number[] = [];
+        const start = list.scrollTop;
         let mounted = 0;
         let last = performance.now();
+        const end = last + seconds * 1000;
         const step = (now: number) => {
           const time = now - last;
           times.push(time);
           last = now;
           list.scrollTop += (speed * time) / 1000;
           if (times.length % countEvery === 0) mounted = Math.max(mounted, list.querySelectorAll(tile).length);
-          if (times.length < count) requestAnimationFrame(step);
-          else done({ times, mounted });
+          if (now < end) requestAnimationFrame(step);
+          else done({ times, mounted, way: list.scrollTop - start });
         };
         requestAnimationFrame(step);
       }),
-    { speed: SPEED, count: FRAMES, tile: TILE, countEvery: COUNT_EVERY },
+    { speed: SPEED, seconds: SECONDS, tile: TILE, countEvery: COUNT_EVERY },
   );
+  // A list that stands still has fast frames.
+  if (way < 0.9 * SPEED * SECONDS) throw new Error(`The list followed the thumb for ${Math.round(way)} points only`);
   const sorted = times.sort((a, b) => a - b);
   return { mounted, frame: sorted[Math.floor(sorted.length * 0.95)]! };
 }
@@ -124,10 +164,11 @@ async function redrawnByHeart(page: Page): Promise<number> {
   await page.waitForTimeout(SETTLED_MS);
   await page.evaluate(() => void (globalThis.drawnTiles = new Set()));
   const listsAreBack = page.waitForResponse(/getAllWishLists/);
+  // By a finger: a mouse would stay over the list, and be told of every tile that passes.
   await page
     .getByRole('button', { name: /^Add to wishlist/ })
     .nth(1)
-    .click();
+    .tap();
   await listsAreBack;
   await page.waitForTimeout(SETTLED_MS);
   return page.evaluate(() => {

@@ -8,7 +8,7 @@ import { installMissing, load } from './machine.mjs';
 installMissing();
 const executablePath = needBrowser();
 const { measureLoad } = await load('bench/load.ts');
-const { measureTiles } = await load('bench/tiles.ts');
+const { LISTS, measureTiles } = await load('bench/tiles.ts');
 
 const bytecodeOf = (folder) => {
   const files = readdirSync(folder, { recursive: true, withFileTypes: true });
@@ -26,10 +26,26 @@ const kilobytes = (bytes) => `${Math.round(bytes / 1000)} kB`;
 const megabytes = (bytes) => `${(bytes / 1e6).toFixed(1)} MB`;
 const seconds = (time) => (time === undefined ? 'shows no product yet' : `${(time / 1000).toFixed(2)} s`);
 
-/** The middle one of several scrolls, as for the visits above: a single one says more of the machine than of the list. */
-const scrolls = [];
-while (scrolls.length < 5) scrolls.push(await measureTiles({ executablePath, webDir: await bundleOrExit('web') }));
-const tiles = scrolls.sort((a, b) => a.frame - b.frame)[2];
+/** Of several scrolls the middle one, as for the visits above: a single one says more of the machine than of the list. */
+async function tileRows(list) {
+  const webDir = await bundleOrExit('web');
+  const scrolls = [];
+  while (scrolls.length < 5) scrolls.push(await measureTiles({ executablePath, webDir, list }));
+  const most = (name) => Math.max(...scrolls.map((scroll) => scroll[name]));
+  const frames = scrolls.map(({ frame }) => Math.round(frame)).sort((a, b) => a - b);
+  return [
+    [
+      `1,000 products in ${list}, slowed 4 times`,
+      '60 mounted, 95 of 100 frames in 50 ms',
+      `${most('mounted')} mounted, in ${frames[2]} ms (${frames[0]} to ${frames[4]})`,
+      '',
+    ],
+    ['one heart tapped in that list', '1 tile draws again', `${most('redrawn')} drawn again`, ''],
+  ];
+}
+
+const tiles = [];
+for (const list of Object.keys(LISTS)) tiles.push(...(await tileRows(list)));
 
 const rows = [
   ['', 'line', 'Telvo', 'bare app'],
@@ -37,13 +53,7 @@ const rows = [
   ["empty cache to a product's picture and price", '1 s', ...figures.map(({ time }) => seconds(time))],
   ['the same, processor slowed 4 times', '3.5 s', ...figures.map(({ slowedTime }) => seconds(slowedTime))],
   ['Android bytecode', '8 MB', ...figures.map(({ bytecode }) => megabytes(bytecode))],
-  [
-    '1,000 product tiles, slowed 4 times',
-    '60 mounted, 95 of 100 frames in 50 ms',
-    `${tiles.mounted} mounted, 95 of 100 frames in ${Math.round(tiles.frame)} ms`,
-    '',
-  ],
-  ['one heart tapped in that list', '1 tile draws again', `${tiles.redrawn} drawn again`, ''],
+  ...tiles,
 ];
 const widths = rows[0].map((_, column) => Math.max(...rows.map((row) => row[column].length)));
 const line = (cells) => `| ${cells.map((cell, column) => cell.padEnd(widths[column])).join(' | ')} |`;
