@@ -6,6 +6,8 @@ interface FurtherPages {
   /** All that came after the first page. */
   products: ProductSummary[];
   moreToCome: boolean;
+  /** A page is on its way. */
+  isLoading: boolean;
   /** The last request failed; it is sent again as the shopper scrolls on. */
   hasFailed: boolean;
 }
@@ -15,7 +17,12 @@ const PAUSE_MS = 1000;
 
 /** The pages of a list after its first one, which are fetched as the shopper comes near its end. */
 export class ProductPages {
-  private readonly _state = new BehaviorSubject<FurtherPages>({ products: [], moreToCome: true, hasFailed: false });
+  private readonly _state = new BehaviorSubject<FurtherPages>({
+    products: [],
+    moreToCome: true,
+    isLoading: false,
+    hasFailed: false,
+  });
   readonly state$: Published<FurtherPages> = this._state;
   /** Numbers of pages; the first one is page 0. */
   private lastLoaded = 0;
@@ -37,20 +44,20 @@ export class ProductPages {
     if (!isTap && Date.now() - this.failedAt < PAUSE_MS) return;
 
     this.lastRequested = page;
-    this.patch({ hasFailed: false });
+    this.patch({ isLoading: true, hasFailed: false });
     try {
       const further = await this.loadMore(page);
       const { products } = this._state.value;
       const shownLast = products.at(-1) ?? this.firstPage.at(-1);
       // Some back ends answer a page past the end with the last one again.
       const isNew = further.length > 0 && further.at(-1)?.code !== shownLast?.code;
-      if (!isNew) return this.patch({ moreToCome: false });
+      if (!isNew) return this.patch({ isLoading: false, moreToCome: false });
       this.lastLoaded = page;
-      this.patch({ products: [...products, ...further] });
+      this.patch({ isLoading: false, products: [...products, ...further] });
     } catch {
       this.lastRequested = this.lastLoaded;
       this.failedAt = Date.now();
-      this.patch({ hasFailed: true });
+      this.patch({ isLoading: false, hasFailed: true });
     }
   }
 

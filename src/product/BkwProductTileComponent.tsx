@@ -1,5 +1,6 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { IMAGES } from '@/platform/images';
+import { DefaultImage } from '@/ui/DefaultImage';
 import { Text } from '@/ui/Text';
 
 const LONGEST = 60;
@@ -10,7 +11,7 @@ const shortened = (message: string) => (message.length > LONGEST ? `${message.sl
 export default function BkwProductTileComponent({ message }: { message: string }) {
   return (
     <View style={styles.line}>
-      <Image source={IMAGES.PRODUCT.BkwIcon} style={styles.logo} resizeMode="contain" />
+      <DefaultImage source={IMAGES.PRODUCT.BkwIcon} style={styles.logo} contentFit="contain" />
       {shortened(message)
         .split(' ')
         .map((word, index) => (

@@ -1,4 +1,4 @@
-import { Text as ToolkitText, type TextProps as ToolkitTextProps } from 'react-native';
+import { StyleSheet, Text as ToolkitText, type TextProps as ToolkitTextProps } from 'react-native';
 import { textKeys } from './textKeys';
 
 export type TextWeight = 'black' | 'bold' | 'regular';
@@ -8,10 +8,14 @@ export interface TextProps extends ToolkitTextProps {
   italic?: boolean;
 }
 
-const FACES: Record<TextWeight, { upright: string; italic: string }> = {
-  regular: { upright: 'Quillon', italic: 'QuillonItalic' },
-  bold: { upright: 'QuillonBold', italic: 'QuillonItalicBold' },
-  black: { upright: 'QuillonBlack', italic: 'QuillonItalicBlack' },
+/** As style sheets, a browser works them out once, and not for every text that is drawn. */
+const faces = (upright: string, italic: string) =>
+  StyleSheet.create({ upright: { fontFamily: upright }, italic: { fontFamily: italic } });
+
+const FACES: Record<TextWeight, ReturnType<typeof faces>> = {
+  regular: faces('Quillon', 'QuillonItalic'),
+  bold: faces('QuillonBold', 'QuillonItalicBold'),
+  black: faces('QuillonBlack', 'QuillonItalicBlack'),
 };
 
 function weightClass(weight: TextProps['weight']): TextWeight {
@@ -20,13 +24,17 @@ function weightClass(weight: TextProps['weight']): TextWeight {
   return 'regular';
 }
 
-export function faceOf(weight?: TextProps['weight'], italic?: boolean): string {
+function faceStyle(weight: TextProps['weight'], italic: boolean | undefined) {
   return FACES[weightClass(weight)][italic ? 'italic' : 'upright'];
+}
+
+export function faceOf(weight?: TextProps['weight'], italic?: boolean): string {
+  return faceStyle(weight, italic).fontFamily;
 }
 
 /** The app's one text widget: the brand typeface, at the size the screen was drawn for. */
 export function Text({ weight, italic, style, ...rest }: TextProps) {
-  const face = { fontFamily: faceOf(weight, italic) };
+  const face = faceStyle(weight, italic);
   return <ToolkitText {...rest} {...textKeys(rest)} style={[style, face]} allowFontScaling={false} />;
 }
 

@@ -44,7 +44,7 @@ export function FlatProductList({
   ...place
 }: FlatProductListProps) {
   const [pages] = useState(() => new ProductPages(initialData, loadMore, totalPages));
-  const { products: further, moreToCome, hasFailed } = useSubject(pages.state$);
+  const { products: further, moreToCome, isLoading, hasFailed } = useSubject(pages.state$);
   const intelligent = useFlag('isIntelligentSashEnabled');
   const products = [...initialData, ...further];
   /** Cards beside each other are equally high. */
@@ -76,7 +76,7 @@ export function FlatProductList({
       ListHeaderComponent={ListHeaderComponent}
       ListFooterComponent={
         <View style={styles.foot}>
-          {moreToCome && !isComplete && (hasFailed ? <LoadAgain onPress={tryAgain} /> : <Spinner />)}
+          {moreToCome && !isComplete && (hasFailed ? <LoadAgain onPress={tryAgain} /> : <Spinner turns={isLoading} />)}
         </View>
       }
       onEndReached={endReached}
@@ -90,8 +90,9 @@ export function FlatProductList({
   );
 }
 
-function Spinner() {
-  return <ActivityIndicator size={24} color={colours.text} aria-label="Loading more" />;
+/** Until the next page is asked for it lies far below the screen, where turning would only cost work in every frame. */
+function Spinner({ turns }: { turns: boolean }) {
+  return <ActivityIndicator animating={turns} size={24} color={colours.text} aria-label="Loading more" />;
 }
 
 function LoadAgain({ onPress }: { onPress: () => void }) {
