@@ -78,6 +78,8 @@ export class Shopper {
     await this.tap('Sign in');
     await this.fill('Email', email);
     await this.tap('Continue');
+    // The field is there before its step, for password managers.
+    await this.sees('Your registered email address');
     // Typed, since a password that comes at once has a way of its own.
     await this.page.getByLabel('Password', { exact: true }).filter({ visible: true }).pressSequentially(password);
     await this.tap('Sign in');
