@@ -21,6 +21,7 @@ import {
   setQuantity,
 } from './bundle/trolleyDeal';
 import { FulfilmentLine } from './FulfilmentLine';
+import { LineMessages } from './LineMessages';
 import { getSashMessage } from './sashes';
 
 export { getPrice };
@@ -176,18 +177,7 @@ export function BKWCartCard({
           )}
         </View>
       </View>
-      {hasMessages && (
-        <View style={styles.messages}>
-          {invalidEntries.map(
-            ({ statusMessage }, index) =>
-              !!statusMessage && (
-                <Text key={index} style={styles.message}>
-                  {statusMessage}
-                </Text>
-              ),
-          )}
-        </View>
-      )}
+      <LineMessages notes={invalidEntries} style={styles.messages} />
     </View>
   );
 }
@@ -302,11 +292,7 @@ const styles = StyleSheet.create({
     marginTop: -12,
     zIndex: -1,
     paddingTop: 12 + spacing.s,
-    paddingBottom: spacing.s,
-    paddingHorizontal: spacing.m,
     borderBottomLeftRadius: CORNER,
     borderBottomRightRadius: CORNER,
-    backgroundColor: DARK,
   },
-  message: { fontSize: textSizes.small, lineHeight: 16, color: colours.surface },
 });

@@ -3,6 +3,7 @@ import { IMAGES } from '@/platform/images';
 import { useFlag } from '@/platform/useFlag';
 import BkwProductTileComponent from '@/product/BkwProductTileComponent';
 import { FulfilmentLine } from '@/product/FulfilmentLine';
+import { LineMessages } from '@/product/LineMessages';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
 import { ProductTileSashView } from '@/ui/ProductTileSashView';
@@ -100,18 +101,7 @@ export function CartCard(props: CartCardProps) {
           </>
         )}
       </View>
-      {isInvalid && (
-        <View style={styles.messages}>
-          {invalidEntries.map(
-            ({ statusMessage }, index) =>
-              !!statusMessage && (
-                <Text key={index} style={styles.message}>
-                  {statusMessage}
-                </Text>
-              ),
-          )}
-        </View>
-      )}
+      <LineMessages notes={invalidEntries} style={styles.messages} />
     </View>
   );
 }
@@ -188,6 +178,5 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.4 },
   quantity: { marginLeft: 'auto' },
-  messages: { gap: 8, minHeight: 12, paddingHorizontal: 12, paddingVertical: 8, backgroundColor: '#323232' },
-  message: { fontSize: 12, lineHeight: 16, color: '#fff' },
+  messages: { gap: 8 },
 });
