@@ -9,6 +9,7 @@ test('a question is answered, and a toast tells of it and goes', async ({ shoppe
   await shopper.tap('Remove item');
   await shopper.sees('Remove this item?');
   await shopper.page.keyboard.press('Escape');
+  await shopper.page.goBack();
   await shopper.sees('Remove this item?');
   await shopper.tap('Yes');
   await shopper.seesNo('Remove this item?');
@@ -24,6 +25,20 @@ test('a failure is dismissed beside its card, and its buttons run their actions'
   await shopper.tap('Fail to sign in');
   await shopper.tap('Close');
   await shopper.seesNo('Ooops!');
+});
+
+test("the browser's back button closes what lies over the page, and leaves the page", async ({ shopper }) => {
+  for (const [control, words] of [
+    ['Fail to sign in', 'Ooops!'],
+    ['Open drawer', 'Stores'],
+    ['Reason for return', 'Changed my mind'],
+  ] as const) {
+    await shopper.tap(control);
+    await shopper.sees(words);
+    await shopper.page.goBack();
+    await shopper.seesNo(words);
+    await expect(shopper.control(control)).toBeVisible();
+  }
 });
 
 test('a drawer is dragged shut, and opens again where it was', async ({ shopper }) => {

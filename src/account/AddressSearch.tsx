@@ -1,9 +1,10 @@
 import debounce from 'debounce';
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, Keyboard, Modal, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, Keyboard, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppSize } from '@/ui/appSize';
 import { Icons } from '@/ui/icons/Icons';
+import { Modal } from '@/ui/Modal';
 import { faceOf, Text, type TextProps } from '@/ui/Text';
 import { colours, radii } from '@/ui/theme';
 import { GeoAddress, type PlacePrediction } from './mapsClient';

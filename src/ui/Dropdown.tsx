@@ -1,7 +1,8 @@
 import { useRef, useState } from 'react';
-import { FlatList, Modal, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { useAppSize } from './appSize';
 import { Icons } from './icons/Icons';
+import { Modal } from './Modal';
 import { Text } from './Text';
 import { colours, radii, TOUCH_TARGET } from './theme';
 

@@ -1,5 +1,5 @@
 import { useEffect, type ReactNode } from 'react';
-import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -8,6 +8,7 @@ import { useAppSize } from './appSize';
 import { clamp, snapPoint, SPRING_CONFIG } from './gestures';
 import { Icons } from './icons/Icons';
 import { KeyboardRoom } from './KeyboardRoom';
+import { Modal } from './Modal';
 import { Text } from './Text';
 import { colours } from './theme';
 

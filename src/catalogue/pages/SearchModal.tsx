@@ -2,7 +2,6 @@ import { useContext, useEffect, useRef, useState } from 'react';
 import {
   ActivityIndicator,
   Keyboard,
-  Modal,
   Pressable,
   ScrollView,
   type StyleProp,
@@ -13,13 +12,13 @@ import {
 } from 'react-native';
 import { eNavPages, push } from '@/app/services/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
-import { useBackKey } from '@/platform/device/backKey';
 import { Insider } from '@/platform/insider';
 import { useFlag } from '@/platform/useFlag';
 import { openProduct } from '@/product/productOrigin';
 import type { CommerceProduct } from '@/product/records';
 import { useAppSize } from '@/ui/appSize';
 import { Icons } from '@/ui/icons/Icons';
+import { Modal } from '@/ui/Modal';
 import { faceOf } from '@/ui/Text';
 import { colours, radii, textSizes, TOUCH_TARGET } from '@/ui/theme';
 import type { ProductListRouteParams } from '../listingRoute';
@@ -89,11 +88,6 @@ export function SearchModal({ open, onRequestClose, layout, minLayout, searchSty
     setSubmitting(false);
     onRequestClose();
   };
-  // A modal hears of a phone's back key by itself, but not of a browser's.
-  useBackKey(() => {
-    close();
-    return true;
-  }, open);
   const onBackButton = () => {
     Keyboard.dismiss();
     close();

@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useRef, useState } from 'react';
 import { useForm } from 'react-hook-form';
-import { Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { navigateToSignIn, type PageProps } from '@/app/services/navigation';
 import { negativeJourneyService } from '@/app/services/negativeJourney';
 import { closePages } from '@/app/services/pageSteps';
@@ -17,6 +17,7 @@ import { Button } from '@/ui/Button';
 import { dialogPopupService } from '@/ui/dialog/dialogPopupService';
 import { Icons } from '@/ui/icons/Icons';
 import { KeyboardRoom } from '@/ui/KeyboardRoom';
+import { Modal } from '@/ui/Modal';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
 import { toastService } from '@/ui/toast/toastService';

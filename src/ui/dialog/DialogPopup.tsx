@@ -1,8 +1,9 @@
 import { useContext } from 'react';
-import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useAppSize } from '@/ui/appSize';
 import { Button } from '@/ui/Button';
 import { Icons } from '@/ui/icons/Icons';
+import { Modal } from '@/ui/Modal';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 import { DialogPopupContext } from './DialogPopupContext';

@@ -1,5 +1,5 @@
 import { useContext, useEffect } from 'react';
-import { Image, Modal, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import type { NegativeJourneyError } from '@/app/services/negativeJourney';
 import { negativeJourneyService } from '@/app/services/negativeJourney';
 import { NegativeJourneyContext } from '@/app/services/NegativeJourneyContext';
@@ -8,6 +8,7 @@ import { IMAGES } from '@/platform/images';
 import { useAppSize } from '@/ui/appSize';
 import { Button } from '@/ui/Button';
 import { Icons } from '@/ui/icons/Icons';
+import { Modal } from '@/ui/Modal';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 

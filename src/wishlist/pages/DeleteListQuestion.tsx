@@ -1,6 +1,7 @@
-import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/ui/Button';
 import { Icons } from '@/ui/icons/Icons';
+import { Modal } from '@/ui/Modal';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 
