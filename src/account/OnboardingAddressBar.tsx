@@ -1,8 +1,9 @@
-import { lazy, type ReactNode, Suspense, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 import { authInstance } from '@/platform/api/clients';
 import { useUser } from '@/platform/api/userHooks';
 import { useComponentMount } from '@/platform/appHooks';
+import { loadedLate } from '@/ui/loadedLate';
 import { TeachingTip } from '@/ui/TeachingTip';
 import { toastService } from '@/ui/toast/toastService';
 import { AddressBar, type AddressBarProps, StaticAddressBar, type StaticAddressBarProps } from './AddressBar';
@@ -10,7 +11,7 @@ import { type GuestAddressState, type ProfileAddresses, useAddress, useGuestAddr
 import type { GuestAddress } from './addressRecords';
 import { onboardingService } from './onboardingService';
 
-const AddressOnboardingFormDrawer = lazy(() => import('./pages/AddressOnboardingFormDrawer'));
+const AddressOnboardingFormDrawer = loadedLate(() => import('./pages/AddressOnboardingFormDrawer'));
 
 const TIP_MS = 3000;
 const EMPTY = 'Please enter an address';
@@ -129,18 +130,17 @@ function GuestBar({ bar, guest: { address, hasAddress }, around = (shown) => sho
         />,
       )}
       {isNeeded && (
-        <Suspense fallback={null}>
-          <AddressOnboardingFormDrawer
-            visible={visible}
-            hideNegative
-            positiveMessage="Save and continue"
-            onRequestClose={close}
-            onPositive={(saved) => {
-              onSave(saved);
-              close();
-            }}
-          />
-        </Suspense>
+        <AddressOnboardingFormDrawer
+          overlay={{ isOpen: visible, close }}
+          visible={visible}
+          hideNegative
+          positiveMessage="Save and continue"
+          onRequestClose={close}
+          onPositive={(saved) => {
+            onSave(saved);
+            close();
+          }}
+        />
       )}
     </View>
   );

@@ -1,7 +1,7 @@
 import '@/platform/logSetup';
 import './start/atLoad';
 import { NavigationContainer } from '@react-navigation/native';
-import { type ComponentType, type ReactNode, Suspense } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AddressContextProvider } from '@/account/AddressContext';
@@ -94,7 +94,7 @@ export function App() {
                   bottomBarConfig={bottomBarConfigPlpRedesign}
                 >
                   <Within contexts={CONTEXTS_OF_PAGES}>
-                    <Pages />
+                    {Show ? <Show /> : <NavigationStack />}
                     {/* Each is drawn above those before it. */}
                     <DrawerStack />
                     <FullscreenImage />
@@ -109,15 +109,6 @@ export function App() {
         </View>
       </GestureRoot>
     </RemoteConfigProvider>
-  );
-}
-
-function Pages() {
-  if (!Show) return <NavigationStack />;
-  return (
-    <Suspense fallback={null}>
-      <Show />
-    </Suspense>
   );
 }
 

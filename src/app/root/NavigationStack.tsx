@@ -1,4 +1,4 @@
-import { type ComponentType, Suspense, useContext, useEffect, useState } from 'react';
+import { type ComponentType, useContext, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { onboardingService } from '@/account/onboardingService';
 import { BarContainerContext } from '@/app/services/BarContainerContext';
@@ -12,7 +12,7 @@ import { useSubject } from '@/platform/useSubject';
 import { useFontsLoaded } from '@/ui/fonts';
 import { createNavigator } from '@/ui/shell/createNavigator';
 import { registerDebugMode } from './alerts/alertSources';
-import { loadMainRoad, PageLoading } from './lazyPage';
+import { loadMainRoad } from './lazyPage';
 import { useDeepLink } from './links/useDeepLink';
 import { useFollowLinks } from './links/useFollowLinks';
 import { PAGE_NAMES, type PageName, PAGES } from './pages';
@@ -92,7 +92,6 @@ export function NavigationStack() {
           state: ({ data }) => reportPage(data.state),
           error: ({ data }) => reportRenderError(data),
         }}
-        screenLayout={({ children }) => <Suspense fallback={<PageLoading />}>{children}</Suspense>}
       >
         {PAGE_NAMES.filter(isThere).map((name) => {
           const { page, options } = PAGES[name];

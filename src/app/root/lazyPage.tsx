@@ -1,35 +1,34 @@
-import { type ComponentType, createElement, lazy } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { drawerStackService } from '@/app/services/drawerStack';
+import { CANNOT_OPEN, type LateComponent, type Load, loadedLate } from '@/ui/loadedLate';
+import { FailedPage } from '@/ui/shell/FailedPage';
 import { colours } from '@/ui/theme';
-
-type Load<Props extends object> = () => Promise<{ default: ComponentType<Props> }>;
 
 const mainRoad: (() => Promise<unknown>)[] = [];
 
-/** A page that few shoppers open: its code is loaded when it is first shown, and after a failure once more. */
-export function whenOpened<Props extends object>(load: Load<Props>): ComponentType<Props> {
-  const attempt = () =>
-    lazy(() =>
-      load().catch((error: unknown) => {
-        Page = attempt();
-        throw error;
-      }),
-    );
-  let Page = attempt();
-  return function LazyPage(props: Props) {
-    return createElement(Page as ComponentType<Props>, props);
-  };
+/** A page that few shoppers open: its code is loaded when it is first shown. */
+export function whenOpened<Props extends object>(load: Load<Props>): LateComponent<Props> {
+  return loadedLate(load, { Waiting: PageLoading, Missing: PageMissing });
 }
 
-/** A page of the main road: its code comes as soon as the first screen stands, so that nobody waits for it later. */
-export function afterStart<Props extends object>(load: Load<Props>): ComponentType<Props> {
-  mainRoad.push(load);
-  return whenOpened(load);
+/** A page of the main road. */
+export function afterStart<Props extends object>(load: Load<Props>): LateComponent<Props> {
+  return onMainRoad(whenOpened(load));
 }
 
-/** Never fails: a page whose code did not come is asked for again when it is opened. */
+/** Its code comes as soon as the first screen stands, so that nobody waits for it later. */
+export function onMainRoad<Props>(component: LateComponent<Props>): LateComponent<Props> {
+  mainRoad.push(component.preload);
+  return component;
+}
+
 export async function loadMainRoad(): Promise<void> {
-  for (const load of mainRoad.splice(0)) await load().catch(() => undefined);
+  for (const preload of mainRoad.splice(0)) await preload();
+}
+
+function PageMissing({ onRetry }: { onRetry: () => void }) {
+  // A drawer is closed as ever; "Back" would leave the page below it.
+  return <FailedPage message={CANNOT_OPEN} onRetry={onRetry} hasBack={drawerStackService.getIndex() === -1} />;
 }
 
 export function PageLoading() {

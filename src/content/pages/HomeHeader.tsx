@@ -1,10 +1,10 @@
-import { lazy, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { OnboardingAddressBar } from '@/account/OnboardingAddressBar';
 import type { CategoryNode } from '@/catalogue/categoryNode';
 import type { ProductSummary } from '@/product/productSummary';
 import { cardHeightFor } from '@/product/tileHeight';
 import { useRecentlyViewed } from '@/product/useRecentlyViewed';
+import { loadedLate } from '@/ui/loadedLate';
 import { HEADING_HEIGHT } from '../ListHeading';
 import { ProductCarousel } from '../ProductCarousel';
 import { CmsTypeCode, type ContentSlot, type ProductCollection } from '../records';
@@ -13,7 +13,7 @@ import { CategoryCarousel } from '../widgets/CategoryCarousel';
 import { getComponentType, HOME_BANNER, type HomeQuickLinks } from '../widgets/ComponentRender';
 import { isMainCarousel } from './contentList';
 
-const SaveTheSale = lazy(() => import('./SaveTheSale'));
+const SaveTheSale = loadedLate(() => import('./SaveTheSale'));
 
 interface HomeHeaderProps {
   page: ContentSlot[];
@@ -31,11 +31,7 @@ const TILE = { width: 162 };
 export function HomeHeader({ page, quickLinks, categories, incompleteOrder, onDismissOrder }: HomeHeaderProps) {
   return (
     <View>
-      {incompleteOrder !== undefined && (
-        <Suspense fallback={null}>
-          <SaveTheSale orderCode={incompleteOrder} onDismiss={onDismissOrder} />
-        </Suspense>
-      )}
+      {incompleteOrder !== undefined && <SaveTheSale orderCode={incompleteOrder} onDismiss={onDismissOrder} />}
       <View style={styles.address}>
         <OnboardingAddressBar />
       </View>

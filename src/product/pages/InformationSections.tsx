@@ -1,6 +1,7 @@
-import { lazy, type ReactNode, Suspense } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Icons } from '@/ui/icons/Icons';
+import { loadedLate } from '@/ui/loadedLate';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 import type { BffItem, CommerceProduct, FulfilmentText } from '../records';
@@ -15,7 +16,9 @@ import {
 } from './productInformation';
 import { Divider } from './productWidgets';
 
-const DescriptionText = lazy(() => import('./DescriptionText'));
+const DescriptionText = loadedLate(() => import('./DescriptionText'), {
+  Waiting: ({ lines }) => <Text style={styles.text}>{lines.join('\n')}</Text>,
+});
 
 interface InformationProps {
   description?: string;
@@ -31,9 +34,7 @@ function Information({ description, rows, showProductInformation }: InformationP
         <>
           <Text style={styles.label}>Description</Text>
           <View style={styles.value}>
-            <Suspense fallback={<Text style={styles.text}>{lines.join('\n')}</Text>}>
-              <DescriptionText lines={lines} />
-            </Suspense>
+            <DescriptionText lines={lines} />
           </View>
           <Divider />
         </>

@@ -1,18 +1,18 @@
-import { lazy, Suspense, use } from 'react';
+import { use } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { loadedLate } from '../loadedLate';
 import { FullscreenImageContext } from './FullscreenImageContext';
 
-const GestureImage = lazy(() => import('./GestureImage'));
+const GestureImage = loadedLate(() => import('./GestureImage'));
 
 /** The viewer over the app; nothing while no picture is open. */
 export function FullscreenImage() {
   const shown = use(FullscreenImageContext);
   if (!shown?.open) return null;
+  const { source, closeFullscreenImage: close } = shown;
   return (
     <View style={styles.layer}>
-      <Suspense fallback={null}>
-        <GestureImage source={shown.source} onClose={shown.closeFullscreenImage} />
-      </Suspense>
+      <GestureImage source={source} onClose={close} overlay={{ isOpen: true, close }} />
     </View>
   );
 }

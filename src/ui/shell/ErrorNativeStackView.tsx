@@ -1,11 +1,12 @@
 import type { ParamListBase, StackNavigationState } from '@react-navigation/native';
-import { lazy, Suspense, useContext, type ReactNode } from 'react';
+import { useContext, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext, SafeAreaProvider } from 'react-native-safe-area-context';
+import { loadedLate } from '@/ui/loadedLate';
 import { ErrorBoundary, type ErrorBoundaryInfo } from './ErrorBoundary';
 import type { StackDescriptor, StackScreenOptions } from './stackOptions';
 
-const ScreenHeader = lazy(() => import('./ScreenHeader'));
+const ScreenHeader = loadedLate(() => import('./ScreenHeader'));
 
 type StackState = StackNavigationState<ParamListBase>;
 
@@ -44,9 +45,7 @@ export function ErrorNativeStackView({ state, descriptors, onError }: ErrorNativ
           >
             {options.headerShown !== false && (
               <View style={options.headerTransparent ? styles.floatingHeader : styles.header}>
-                <Suspense fallback={null}>
-                  <ScreenHeader descriptor={descriptor} below={descriptors[state.routes[index - 1]?.key ?? '']} />
-                </Suspense>
+                <ScreenHeader descriptor={descriptor} below={descriptors[state.routes[index - 1]?.key ?? '']} />
               </View>
             )}
             <ErrorBoundary

@@ -1,10 +1,9 @@
 import BottomSheet, { BottomSheetBackdrop } from '@gorhom/bottom-sheet';
-import { type ComponentType, Suspense, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ComponentType, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { BarContainerContext } from '@/app/services/BarContainerContext';
 import { type DrawerKey, drawerStackService } from '@/app/services/drawerStack';
 import { DrawerStackContext } from '@/app/services/DrawerStackContext';
 import { useBackKey } from '@/platform/device/backKey';
-import { PageLoading } from '../lazyPage';
 import { DRAWER_PAGES } from './drawerPages';
 
 /** Slides up with the page of the open drawer, and tells the drawer service when the shopper closed it. */
@@ -72,11 +71,7 @@ export default function DrawerSheet() {
       )}
       accessible={false}
     >
-      {key && (
-        <Suspense fallback={<PageLoading />}>
-          <DrawerPage drawerKey={key} properties={componentProps ?? {}} />
-        </Suspense>
-      )}
+      {key && <DrawerPage drawerKey={key} properties={componentProps ?? {}} />}
     </BottomSheet>
   );
 }

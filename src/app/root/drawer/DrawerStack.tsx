@@ -1,17 +1,22 @@
-import { lazy, Suspense, useContext, useState } from 'react';
+import { useContext, useState } from 'react';
+import { drawerStackService } from '@/app/services/drawerStack';
 import { DrawerStackContext } from '@/app/services/DrawerStackContext';
+import { loadedLate } from '@/ui/loadedLate';
 
-const DrawerSheet = lazy(() => import('./DrawerSheet'));
+const DrawerSheet = loadedLate(() => import('./DrawerSheet'));
 
 /** The app's one bottom sheet. Its code is loaded with the first drawer. */
 export function DrawerStack() {
-  const { indexObj } = useContext(DrawerStackContext);
+  const { indexObj, componentProps } = useContext(DrawerStackContext);
   const [isNeeded, setNeeded] = useState(false);
-  if (indexObj.idx === 0 && !isNeeded) setNeeded(true);
+  const isOpen = indexObj.idx === 0;
+  if (isOpen && !isNeeded) setNeeded(true);
   if (!isNeeded) return null;
-  return (
-    <Suspense fallback={null}>
-      <DrawerSheet />
-    </Suspense>
-  );
+
+  // Without a sheet nobody else tells the drawer's owner.
+  const close = () => {
+    drawerStackService.closeDrawer();
+    (componentProps as { onClose?: () => void } | null)?.onClose?.();
+  };
+  return <DrawerSheet overlay={{ isOpen, close }} />;
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, Suspense, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { navigate } from '@/app/services/navigation';
 import { NavigationDrawerContext } from '@/app/services/NavigationDrawerContext';
@@ -9,12 +9,13 @@ import { useBackKey } from '@/platform/device/backKey';
 import { IMAGES } from '@/platform/images';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
+import { loadedLate } from '@/ui/loadedLate';
 import { Text } from '@/ui/Text';
-import { afterStart } from '../lazyPage';
+import { onMainRoad } from '../lazyPage';
 import { runningVersion } from '../start/useMaintenance';
 import type { NavigationDrawerItem } from './menuItems';
 
-const NavigationDrawerAnimated = afterStart(() => import('./NavigationDrawerAnimated'));
+const NavigationDrawerAnimated = onMainRoad(loadedLate(() => import('./NavigationDrawerAnimated')));
 
 const NOWHERE: readonly RouteName[] = [];
 
@@ -48,14 +49,13 @@ export function NavigationDrawer({ allowPeekOn = NOWHERE, items, children }: Nav
       <View style={styles.app}>
         {children}
         {isNeeded && (
-          <Suspense fallback={null}>
-            <NavigationDrawerAnimated
-              isOpen={isOpen}
-              canPeek={canPeek}
-              onChange={setOpen}
-              menu={(close) => <Menu items={items} close={close} />}
-            />
-          </Suspense>
+          <NavigationDrawerAnimated
+            overlay={{ isOpen, close: closeDrawer }}
+            isOpen={isOpen}
+            canPeek={canPeek}
+            onChange={setOpen}
+            menu={(close) => <Menu items={items} close={close} />}
+          />
         )}
       </View>
     </NavigationDrawerContext>

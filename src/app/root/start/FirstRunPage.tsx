@@ -2,13 +2,12 @@ import { useState } from 'react';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import { whenOpened } from '../lazyPage';
 
-const loadPages = () => import('@/account/pages/OnboardingPage');
-const OnboardingPage = whenOpened(loadPages);
+const OnboardingPage = whenOpened(() => import('@/account/pages/OnboardingPage'));
 const LaunchPageV2 = whenOpened(() => import('./LaunchPageV2'));
 
 /** The pages' code comes while the app gets ready. */
 export function prepareFirstRun(): void {
-  loadPages().catch(() => undefined);
+  void OnboardingPage.preload();
 }
 
 /** What a shopper meets before anything else. A change of configuration doesn't begin it anew. */

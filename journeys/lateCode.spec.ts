@@ -1,0 +1,44 @@
+import { specialCode } from '../shop/range/specialCases';
+import { expect, type Shopper, test } from './support';
+
+const CANNOT_OPEN = 'We could not open this. Please check your connection and try again.';
+
+/** These scripts of the app do not come. Returns what lets them through again. */
+async function lose({ page }: Shopper, scripts: RegExp) {
+  await page.route(scripts, (route) => route.abort());
+  return () => page.unroute(scripts);
+}
+
+test.afterEach(async ({ page }) => expect(await page.pageErrors()).toEqual([]));
+
+for (const [what, link, script, control, opened] of [
+  ['a drawer', '/', /DrawerSheet-/, /^Add to trolley: /, /^Add to trolley, R/],
+  ["a guest's address form", '/', /AddressOnboardingFormDrawer-/, /(Change|Add an address)$/, 'Save and continue'],
+  ['a picture', `/p/${specialCode('onPromotion')}`, /GestureImage-/, 'Picture 1 of 4', 'Picture'],
+] as const) {
+  test(`${what} whose code does not come says so, and opens at a later tap`, async ({ shopper }) => {
+    const regain = await lose(shopper, script);
+    await shopper.open(link);
+    await shopper.tap(control);
+    await shopper.sees(CANNOT_OPEN);
+    await regain();
+    await shopper.tap(control);
+    await expect(shopper.control(opened).or(shopper.control(opened, 'dialog'))).toBeVisible();
+  });
+}
+
+test('without any later code home stands and a page says so; both catch up by themselves', async ({ shopper }) => {
+  // Every later script waits for this one.
+  const regain = await lose(shopper, /__common-/);
+  await shopper.isSignedIn();
+  await shopper.open();
+  await shopper.sees('Top sellers in your area');
+  await shopper.tap(/^Trolley/, 'tab');
+  await shopper.tap('Try again');
+  await shopper.sees(CANNOT_OPEN);
+  await regain();
+  await shopper.seesNo(CANNOT_OPEN);
+  await expect(shopper.control('Trolley', 'heading')).toBeVisible();
+  await shopper.tap('Home', 'tab');
+  await shopper.sees('Incomplete order');
+});

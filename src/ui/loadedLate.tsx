@@ -1,0 +1,85 @@
+import { type ComponentType, createElement, useEffect, useEffectEvent, useState } from 'react';
+import { Logger } from '@/platform/logger';
+import { toastService } from './toast/toastService';
+
+export type Load<Props> = () => Promise<{ default: ComponentType<Props> }>;
+
+interface StandIns<Props> {
+  /** Drawn until the code is there; nothing when absent. */
+  Waiting?: ComponentType<Props>;
+  /** Drawn instead after the code failed to come. */
+  Missing?: ComponentType<{ onRetry: () => void }>;
+}
+
+interface LateProps {
+  /**
+   * For what a tap opens over a page. Each opening asks for the code; when it does not come, the shopper is told and
+   * `close` takes the tap back.
+   */
+  overlay?: { isOpen: boolean; close: () => void };
+}
+
+export type LateComponent<Props> = ComponentType<Props & LateProps> & {
+  /** Fetches the code ahead of its use. Never fails: what did not come is asked for again when it is drawn. */
+  preload: () => Promise<unknown>;
+};
+
+export const CANNOT_OPEN = 'We could not open this. Please check your connection and try again.';
+
+const pauseAfter = (failures: number) => Math.min(2000 * 2 ** failures, 60_000);
+
+/**
+ * A component whose code is fetched when it is first drawn, which in a browser can fail. Unlike React's `lazy` it
+ * throws nothing then and does not keep the failure: it asks again, less and less often, for as long as it is drawn.
+ */
+export function loadedLate<Props extends object>(
+  load: Load<Props>,
+  { Waiting, Missing }: StandIns<NoInfer<Props>> = {},
+): LateComponent<Props> {
+  let loaded: ComponentType<Props> | undefined;
+  const fetchCode = () =>
+    load().then(
+      (code) => (loaded = code.default),
+      (error: unknown) => void Logger.warn('Code did not come', String(error)),
+    );
+
+  function Late({ overlay, ...props }: Props & LateProps) {
+    const [Component, setComponent] = useState(() => loaded);
+    const [isMissing, setMissing] = useState(false);
+    const [retries, setRetries] = useState(0);
+    const isOpen = overlay?.isOpen;
+
+    const onFailure = useEffectEvent(() => {
+      setMissing(true);
+      if (!overlay?.isOpen) return;
+      overlay.close();
+      toastService.notify({ text: CANNOT_OPEN, hapticSuccess: false, minorPadding: false, setWidth: 260 });
+    });
+    useEffect(() => {
+      if (Component) return;
+      let isWanted = true;
+      let timer: ReturnType<typeof setTimeout> | undefined;
+      const ask = async (failures: number) => {
+        const component = await fetchCode();
+        if (!isWanted) return;
+        if (component) return setComponent(() => component);
+        onFailure();
+        timer = setTimeout(() => void ask(failures + 1), pauseAfter(failures));
+      };
+      void ask(0);
+      return () => {
+        isWanted = false;
+        clearTimeout(timer);
+      };
+    }, [Component, isOpen, retries]);
+
+    if (Component) return createElement(Component, props as Props);
+    if (!isMissing || !Missing) return Waiting ? createElement(Waiting, props as Props) : null;
+    const retry = () => {
+      setMissing(false);
+      setRetries(retries + 1);
+    };
+    return <Missing onRetry={retry} />;
+  }
+  return Object.assign(Late, { preload: fetchCode });
+}
