@@ -104,6 +104,31 @@ test('from the categories to a product and back to the same place', async ({ sho
   expect((await same.boundingBox())!.y).toBeCloseTo(place, 0);
 });
 
+test('far down a long list few products are drawn, and the place is kept over a product', async ({ shopper }) => {
+  const { page } = shopper;
+  await shopper.open('/search?searchQuery=:relevance');
+  await products(shopper).first().hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 2500);
+    expect(shopper.shop.shop.calls.to('graphql/CategoryListing').length).toBeGreaterThan(4);
+  }).toPass({ intervals: [100] });
+
+  const inTheMiddle = () =>
+    page.evaluate(() => document.elementsFromPoint(360, 422).find(({ role }) => role === 'link')?.ariaLabel);
+  await expect(async () => {
+    await page.mouse.wheel(0, -30);
+    expect(await inTheMiddle()).toBeTruthy();
+  }).toPass();
+  const tile = shopper.control((await inTheMiddle())!, 'link');
+  await tile.hover();
+  const place = (await tile.boundingBox())!.y;
+  expect(await products(shopper).count()).toBeLessThanOrEqual(60);
+  await tile.click();
+  await expect(tile).toBeHidden();
+  await page.goBack();
+  await expect.poll(async () => (await tile.boundingBox())?.y).toBeCloseTo(place, 0);
+});
+
 test('a list that fails can be had again, and so can its next page', async ({ shopper }) => {
   const { trouble, calls } = shopper.shop.shop;
   await shopper.open();

@@ -23,7 +23,9 @@ test('a survey that never comes says so; the next one begins anew, and closes it
   await shopper.tap('Month-end madness', 'link');
 
   await follow(shopper, 'https://feedback.example/lost?order=1');
-  await shopper.sees('Feedback', 'An error occured. Please try again later.');
+  await shopper.sees('Feedback');
+  // Only after ten more tries, for each of which the browser makes a new frame.
+  await expect(shopper.text('An error occured. Please try again later.')).toBeVisible({ timeout: 40_000 });
   await follow(shopper, 'https://feedback.example/survey?order=2');
   const survey = page.frameLocator('iframe');
   await survey.frameLocator('iframe').getByText('Advert').click();
