@@ -82,7 +82,8 @@ for (const hadIt of [false, true]) {
 }
 
 test('a heart fills at once and stays', async ({ shopper }) => {
-  await shopper.isSignedIn();
+  // Somebody without an incomplete order, whose card would move the heart from under the finger.
+  await shopper.isSignedIn('second@telvo.example');
   await shopper.open();
   const heart = shopper.control(/^Add to wishlist/).first();
   const name = (await heart.getAttribute('aria-label'))!.replace('Add to', '');
