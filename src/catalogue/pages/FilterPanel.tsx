@@ -82,7 +82,7 @@ function Values({
   return (
     <>
       <View style={styles.chips}>
-        {price && <Chip text={price} isSelected onPress={() => listing.clearPriceFilters()} />}
+        {!!price && <Chip text={price} isSelected onPress={() => listing.clearPriceFilters()} />}
         {shown.map(chip)}
         {values.length === 0 && !price && <Text style={styles.none}>No results</Text>}
         {isSelected && values.length > 0 && (
