@@ -1,6 +1,6 @@
 import { type ReactNode, useContext } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
+import { drawerStackService } from '@/navigation/drawerStack';
 import { useUser } from '@/platform/api/userHooks';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';

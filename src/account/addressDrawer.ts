@@ -38,14 +38,14 @@ export interface AddressFormProps {
   updateCoordinates?: boolean;
 }
 
-declare module '@/app/services/drawerStack' {
+declare module '@/navigation/drawerStack' {
   interface DrawerProps {
     AddressDrawer: AddressDrawerProps;
     OnboardingAddress: AddressFormProps;
   }
 }
 
-declare module '@/app/services/routes' {
+declare module '@/navigation/routes' {
   interface RouteParams {
     Address: {
       type: 'add' | 'edit';

@@ -5,7 +5,7 @@ import { authInstance } from '@/platform/api/clients';
 import { failureOf } from '@/platform/api/failure';
 import { userPath } from '@/platform/api/userPath';
 import { Identity, type IsStillWanted, NewestLoad } from '@/platform/identity';
-import { masked } from '@/platform/logMasking';
+import { masked } from '@/platform/log/logMasking';
 import { regionService } from '@/platform/regionService';
 import { onSignOut } from '@/platform/signOutHooks';
 import type { Published } from '@/platform/useSubject';

@@ -5,7 +5,7 @@ import { position } from '@/platform/device/position';
 import type { LocationPermission } from '@/platform/device/positionRecords';
 import { secureStorage } from '@/platform/device/secureStorage';
 import { Identity } from '@/platform/identity';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { locationPermissionGrantService } from '@/platform/permissions';
 import { DEFAULT_REGION, type DetectMyLocationResult, regionService } from '@/platform/regionService';
 import type { Published } from '@/platform/useSubject';

@@ -1,4 +1,4 @@
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { locationPermissionGrantService } from '@/platform/permissions';
 import { toastService } from '@/ui/toast/toastService';
 import { GeoAddress } from './mapsClient';

@@ -17,7 +17,7 @@ test('a sign-out clears every room, or nothing when no guest token can be had', 
   const { authInstance } = await import('@/platform/api/clients');
   const { keyValueStorage } = await import('@/platform/device/keyValueStorage');
   const { regionService } = await import('@/platform/regionService');
-  const { Logger } = await import('@/platform/logger');
+  const { Logger } = await import('@/platform/log/logger');
   const { cartService } = await import('@/cart/cartService');
   const { wishlistService } = await import('@/wishlist/wishlistService');
   const { OrderListServiceInstance } = await import('@/orders/orderListService');

@@ -4,7 +4,7 @@ import { authInstance } from '@/platform/api/clients';
 import { CONFIG } from '@/platform/config';
 import { DateHelper } from '@/platform/dateHelper';
 import { Identity, type IsStillWanted, NewestLoad } from '@/platform/identity';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { regionService } from '@/platform/regionService';
 import { onSignOut } from '@/platform/signOutHooks';
 import type { Published } from '@/platform/useSubject';

@@ -119,7 +119,7 @@ export interface ForgotPasswordParams {
   notificationFlag?: boolean;
 }
 
-declare module '@/app/services/routes' {
+declare module '@/navigation/routes' {
   interface RouteParams {
     SignIn: SignInParams;
     SigninOtpPage: SignInOtpParams;

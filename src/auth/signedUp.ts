@@ -1,5 +1,5 @@
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
-import { Insider } from '@/platform/insider';
+import { Insider } from '@/platform/marketing/insider';
 import { afterSignIn } from './afterSignIn';
 import { FormName, type LoginType, signInAnalyticsHelper } from './signInAnalytics';
 

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
-import { navigateToCheckoutReview } from '@/app/services/navigation';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { navigateToCheckoutReview } from '@/navigation/navigation';
 import type { ProductOrigin } from '@/product/productOrigin';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
@@ -38,7 +38,7 @@ export interface BuyNowButtonProps extends BuyNowOrigin {
   enable: boolean;
 }
 
-declare module '@/app/services/routes' {
+declare module '@/navigation/routes' {
   interface RouteParams {
     /** With nothing, the trolley is bought. */
     CheckoutReview: { buyNow?: true } & Partial<Omit<BuyNowButtonProps, 'enable'>>;

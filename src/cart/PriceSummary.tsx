@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { CheckoutGroup } from '@/checkout/CheckoutGroup';
+import { CheckoutGroup } from '@/ui/CheckoutGroup';
 import { useFlag } from '@/platform/useFlag';
 import { Icons } from '@/ui/icons/Icons';
 import { TeachingTip } from '@/ui/TeachingTip';

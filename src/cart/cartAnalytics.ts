@@ -1,9 +1,9 @@
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import type { AddToCartType, AnalyticsItem, ProductJourney } from '@/platform/analytics/events';
-import { Insider } from '@/platform/insider';
-import { Logger } from '@/platform/logger';
+import { Insider } from '@/platform/marketing/insider';
+import { Logger } from '@/platform/log/logger';
 import { bulkwiseAnalyticsHelper } from '@/product/productAnalytics';
-import { isTvLicenceFee } from '@/checkout/tvLicenceProducts';
+import { isTvLicenceFee } from '@/product/tvLicenceProducts';
 import type { CartEntry, CartRecord } from './records';
 
 const CURRENCY = 'ZAR';

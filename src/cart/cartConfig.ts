@@ -1,4 +1,4 @@
-import { navigateToCartPage } from '@/app/services/navigation';
+import { navigateToCartPage } from '@/navigation/navigation';
 import { authInstance } from '@/platform/api/clients';
 
 /**

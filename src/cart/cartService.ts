@@ -6,7 +6,7 @@ import { userPath } from '@/platform/api/userPath';
 import { CONFIG } from '@/platform/config';
 import { showAlert } from '@/platform/device/alert';
 import type { IsStillWanted } from '@/platform/identity';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { regionService } from '@/platform/regionService';
 import { onSignOut } from '@/platform/signOutHooks';
 import { plugInTrolley } from '@/platform/trolleyHook';

@@ -3,7 +3,7 @@ import { authInstance } from '@/platform/api/clients';
 import { httpFailureOf } from '@/platform/api/failure';
 import { CONFIG } from '@/platform/config';
 import { IMAGES } from '@/platform/images';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import type { CategoryNode } from './categoryNode';
 
 /** A category as the commerce platform sends it. */

@@ -1,4 +1,4 @@
-import type { UrlTransformResult } from '@/app/services/links';
+import type { UrlTransformResult } from '@/navigation/links';
 import type { ProductSummary } from '@/product/productSummary';
 
 export interface FacetValue {

@@ -1,5 +1,5 @@
-import type { UrlTransformResult } from '@/app/services/links';
-import type { GaParams } from '@/app/services/routes';
+import type { UrlTransformResult } from '@/navigation/links';
+import type { GaParams } from '@/navigation/routes';
 import { initialQuery } from './listingQuery';
 
 /** A chip above a list, which leads to a list beside it: of the same page of content, or of a sister category. */
@@ -51,7 +51,7 @@ export interface ProductListRouteParams {
   ga?: GaParams;
 }
 
-declare module '@/app/services/routes' {
+declare module '@/navigation/routes' {
   interface RouteParams {
     PLP: ProductListRouteParams;
     PCP: ProductListRouteParams;

@@ -1,11 +1,11 @@
 import type { AxiosRequestConfig, AxiosResponse } from 'axios';
-import { urlTransform } from '@/app/services/links';
+import { urlTransform } from '@/navigation/links';
 import { authInstance, bffAuthInstance, ksvAuthInstance } from '@/platform/api/clients';
 import { BFFEndpoints } from '@/platform/api/gatewayOperations';
 import { path } from '@/platform/api/path';
 import { CONFIG } from '@/platform/config';
 import { FeatureFlagStore } from '@/platform/featureFlags';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { regionService } from '@/platform/regionService';
 import { remoteBoolean, remoteText } from '@/platform/remoteValues';
 import { bffResponseToKsvResponse, createBFFCategoryPayload, createBFFSearchPayload } from './gatewayListing';

@@ -200,7 +200,7 @@ test('what the server measured is passed on', async () => {
 
 test('a submitted text is led on only by a link of its own', async () => {
   const { listFor } = await import('./searchChoice');
-  const { urlTransform } = await import('@/app/services/links');
+  const { urlTransform } = await import('@/navigation/links');
   const keywordRedirectURL = `${globalThis.telvoSettings!.shopUrl}/search/all?text=power+backup`;
   const held = { term: 'load shedding', keywordRedirectURL, keywordTransform: urlTransform(keywordRedirectURL) };
   const origin = { typed: 'l', usedArrow: true, suggestionIndex: 3 };

@@ -1,9 +1,9 @@
 import { BehaviorSubject } from 'rxjs';
-import { drawerStackService } from '@/app/services/drawerStack';
+import { drawerStackService } from '@/navigation/drawerStack';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { failureOf } from '@/platform/api/failure';
 import { CONFIG } from '@/platform/config';
-import { Insider } from '@/platform/insider';
+import { Insider } from '@/platform/marketing/insider';
 import type { Published } from '@/platform/useSubject';
 import { attachRatingProducts } from '@/product/attachRatingProducts';
 import type { ProductSummary } from '@/product/productSummary';

@@ -1,5 +1,5 @@
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { type ProductListRouteParams, redirectOf } from './listingRoute';
 import { searchService, type SearchSuggestions } from './searchService';
 

@@ -1,9 +1,9 @@
 import debounce from 'debounce';
 import { BehaviorSubject } from 'rxjs';
-import { type UrlTransformResult, urlTransform } from '@/app/services/links';
+import { type UrlTransformResult, urlTransform } from '@/navigation/links';
 import { authInstance, ksvAuthInstance } from '@/platform/api/clients';
 import { REMOTE_CONFIG_DEFAULT } from '@/platform/config';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { regionService } from '@/platform/regionService';
 import { remoteBoolean, remoteText } from '@/platform/remoteValues';
 import type { Published } from '@/platform/useSubject';

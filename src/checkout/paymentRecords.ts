@@ -1,6 +1,6 @@
 import type { CheckoutFlowType } from '@/platform/analytics/events';
 
-declare module '@/app/services/routes' {
+declare module '@/navigation/routes' {
   interface RouteParams {
     PaymentGateway: { checkout_flow_type?: CheckoutFlowType };
     OrderConfirmation: { checkout_flow_type?: CheckoutFlowType };

@@ -1,4 +1,4 @@
-import { isValidUrl, urlTransform } from '@/app/services/links';
+import { isValidUrl, urlTransform } from '@/navigation/links';
 import { isFalsey } from '@/platform/emptiness';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import { getTarget, isComplete, lastSegment, targetOf, TOP_SELLER_COMPONENT_ID } from './contentTarget';

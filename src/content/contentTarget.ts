@@ -1,4 +1,4 @@
-import { getPageLevel, isValidUrl } from '@/app/services/links';
+import { getPageLevel, isValidUrl } from '@/navigation/links';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import type { ContentTarget, TargetPage } from './records';
 

@@ -1,6 +1,6 @@
-import { drawerStackService } from '@/app/services/drawerStack';
-import { canGoBack, eNavPages, navigate, push, replacePage } from '@/app/services/navigation';
-import type { GaParams } from '@/app/services/routes';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { canGoBack, eNavPages, navigate, push, replacePage } from '@/navigation/navigation';
+import type { GaParams } from '@/navigation/routes';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import type { HostPage } from '@/product/productOrigin';
@@ -44,7 +44,7 @@ declare module '@/platform/analytics/events' {
   }
 }
 
-declare module '@/app/services/routes' {
+declare module '@/navigation/routes' {
   interface RouteParams {
     CCP: { pageLabelOrId?: string; pageLevel?: string };
   }

@@ -1,5 +1,5 @@
 import { CONFIG } from '@/platform/config';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { regionService } from '@/platform/regionService';
 import { ContentService } from './contentService';
 import { TOP_SELLER_COMPONENT_ID } from './contentTarget';

@@ -1,4 +1,4 @@
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import type { CmsComponent } from './records';
 
 type ParsedComponent = Pick<CmsComponent, 'typeCode' | 'uid'>;

@@ -1,5 +1,5 @@
 import { FeatureFlagStore } from '@/platform/featureFlags';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { getTarget, TOP_SELLER_COMPONENT_ID } from './contentTarget';
 import { getComponents } from './getComponents';
 import type { CmsComponent, CmsContentSlot, ContentComponent } from './records';

@@ -1,4 +1,4 @@
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import {
   ParserCarouselBanner,
   ParserCarouselNavigation,

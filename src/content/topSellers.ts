@@ -5,12 +5,12 @@ import { CONFIG } from '@/platform/config';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import { firebaseRemoteConfig } from '@/platform/firebase';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { regionService } from '@/platform/regionService';
 import { getConfig } from '@/platform/remoteConfig';
 import { SETTINGS } from '@/platform/settings';
 import type { ProductSummary } from '@/product/productSummary';
-import { type RecommendedItem, topSellerParser } from './topSellerParser';
+import { type RecommendedItem, topSellerParser } from '@/product/topSellerParser';
 
 interface TopSellersReply {
   data?: {

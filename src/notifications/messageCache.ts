@@ -1,4 +1,4 @@
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { messageTable } from './messageTable';
 import { essenceOf, NotificationFirestore } from './notificationFirestore';
 import type { NotificationMessage } from './records';

@@ -1,8 +1,8 @@
-import { isOrderFeedbackUrl } from '@/app/services/links';
+import { isOrderFeedbackUrl } from '@/navigation/links';
 import { CONFIG } from '@/platform/config';
 import { firebaseFirestore } from '@/platform/firebase';
 import type { DatabaseCollection, DatabaseDocument, Fields } from '@/platform/firebase/documentDatabase';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import type { NotificationMessage } from './records';
 
 const TOPIC = 'Notification';

@@ -1,7 +1,7 @@
 import { AppState, type AppStateStatus, type NativeEventSubscription } from 'react-native';
 import { BehaviorSubject, distinctUntilChanged, skip } from 'rxjs';
-import { drawerStackService } from '@/app/services/drawerStack';
-import { eNavPages } from '@/app/services/routes';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { eNavPages } from '@/navigation/routes';
 import { authInstance } from '@/platform/api/clients';
 import { CONFIG } from '@/platform/config';
 import { randomUUID, sha256 } from '@/platform/device/hashes';
@@ -16,7 +16,7 @@ import { secureStorage } from '@/platform/device/secureStorage';
 import { isFalsey } from '@/platform/emptiness';
 import { firebaseFirestore, firebaseMessaging } from '@/platform/firebase';
 import type { DatabaseDocument, QuerySnapshot } from '@/platform/firebase/documentDatabase';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { getNotificationToken, saveNotificationTokenToFirestore } from '@/platform/pushToken';
 import { Turns } from '@/platform/turns';
 import { onSignOut } from '@/platform/signOutHooks';

@@ -1,6 +1,6 @@
 import { localNotifications } from '@/platform/device/localNotifications';
 import type { PushMessage } from '@/platform/firebase/services';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { getCategoryTypeFor, getChannelTypeFor } from './notificationChannels';
 import type { NotificationMessage } from './records';
 

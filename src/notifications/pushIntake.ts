@@ -6,7 +6,7 @@ import type { LocalNotification, NotificationEvent } from '@/platform/device/loc
 import { localNotifications } from '@/platform/device/localNotifications';
 import { firebaseMessaging } from '@/platform/firebase';
 import type { PushMessage } from '@/platform/firebase/services';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { cacheNotificationInDb, cleanNotificationTable } from './messageCache';
 import { essenceOf, NotificationFirestore } from './notificationFirestore';
 import { currentNotificationId, notificationsService, STORED_LINK_KEY } from './notificationsService';

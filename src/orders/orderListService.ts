@@ -4,7 +4,7 @@ import { authInstance } from '@/platform/api/clients';
 import { httpFailureOf } from '@/platform/api/failure';
 import { REMOTE_CONFIG_DEFAULT } from '@/platform/config';
 import { Identity, type IsStillWanted, NewestLoad } from '@/platform/identity';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { getConfig } from '@/platform/remoteConfig';
 import { onSignOut } from '@/platform/signOutHooks';
 import type { Published } from '@/platform/useSubject';

@@ -1,7 +1,7 @@
 import type { Money } from '@/platform/money';
 import type { CommerceProduct } from '@/product/records';
 
-declare module '@/app/services/routes' {
+declare module '@/navigation/routes' {
   interface RouteParams {
     OrderList: { tracking?: boolean; code?: string; consignment?: string };
     OrderDetails: { code: string };

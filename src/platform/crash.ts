@@ -1,5 +1,5 @@
 import { firebaseCrashlytics } from './firebase';
-import { maskedText } from './logMasking';
+import { maskedText } from './log/logMasking';
 
 export interface CrashAttribute {
   key: string;

@@ -5,7 +5,7 @@ import { position } from './device/position';
 import type { LocationPermission } from './device/positionRecords';
 import { pushPermission } from './device/pushPermission';
 import type { PushPermissionStatus } from './device/pushPermissionStatus';
-import { Logger } from './logger';
+import { Logger } from './log/logger';
 import type { Published } from './useSubject';
 
 /** Whether the app may know where the phone is. */

@@ -4,7 +4,7 @@ import { authInstance } from './api/clients';
 import { userPath } from './api/userPath';
 import { keyValueStorage } from './device/keyValueStorage';
 import { Identity } from './identity';
-import { Logger } from './logger';
+import { Logger } from './log/logger';
 import { trolley } from './trolleyHook';
 import type { Published } from './useSubject';
 

@@ -1,4 +1,4 @@
-import { Logger } from './logger';
+import { Logger } from './log/logger';
 
 /** What ends with a shopper's session, in the order in which it is cleared. */
 const ORDER = [

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { DefaultImage } from '@/ui/DefaultImage';
-import { QuantitySelector } from '@/ui/QuantitySelector';
+import { QuantitySelector } from '@/ui/form/QuantitySelector';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
 import { formatName } from './bundle/formatName';

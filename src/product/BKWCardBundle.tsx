@@ -2,7 +2,7 @@ import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useFlag } from '@/platform/useFlag';
 import { DefaultImage } from '@/ui/DefaultImage';
-import { QuantitySelector } from '@/ui/QuantitySelector';
+import { QuantitySelector } from '@/ui/form/QuantitySelector';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
 import { priceText, unitsPerBundle } from './bundle/dealArithmetic';

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
+import { drawerStackService } from '@/navigation/drawerStack';
 import type { AppliedProductPromotion, CartEntry, ConsumedEntry, InvalidCartModification } from '@/cart/records';
 import { useFlag } from '@/platform/useFlag';
 import { DefaultImage } from '@/ui/DefaultImage';

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { drawerStackService } from '@/app/services/drawerStack';
+import { drawerStackService } from '@/navigation/drawerStack';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { useFlag } from '@/platform/useFlag';
 import {

@@ -1,5 +1,5 @@
 import type { AnalyticsItem } from '@/platform/analytics/events';
-import { Insider } from '@/platform/insider';
+import { Insider } from '@/platform/marketing/insider';
 import type { BffItem, CommerceProduct } from './records';
 import { getSashPromotion, getSashTitle, isProductAvailable } from './sashes';
 import { getVariant } from './variants';

@@ -1,6 +1,6 @@
-import { drawerStackService } from '@/app/services/drawerStack';
-import { pushToFullPagePDP } from '@/app/services/navigation';
-import type { GaParams } from '@/app/services/routes';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { pushToFullPagePDP } from '@/navigation/navigation';
+import type { GaParams } from '@/navigation/routes';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import type { ProductSummary } from './productSummary';
 import { inStock } from './tileRules';
@@ -60,7 +60,7 @@ export interface QuickAddParameters extends ProductOrigin {
   ga?: GaParams;
 }
 
-declare module '@/app/services/routes' {
+declare module '@/navigation/routes' {
   interface RouteParams {
     Product: ProductPageParameters;
     FullPagePdp: ProductPageParameters;
@@ -68,7 +68,7 @@ declare module '@/app/services/routes' {
   }
 }
 
-declare module '@/app/services/drawerStack' {
+declare module '@/navigation/drawerStack' {
   interface DrawerProps {
     Product: ProductPageParameters;
     QuickAddToTrolley: { route: { params: QuickAddParameters } };

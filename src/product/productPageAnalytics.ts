@@ -1,7 +1,7 @@
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import type { AnalyticsItem, CommerceEvents } from '@/platform/analytics/events';
 import { FeatureFlagStore } from '@/platform/featureFlags';
-import { Insider } from '@/platform/insider';
+import { Insider } from '@/platform/marketing/insider';
 import type { BffOfferInfo } from './bundle/offerRecords';
 import { bulkwiseAnalyticsHelper, getItemListIdParam } from './productAnalytics';
 import { analyticsItemOf, marketingProductOf, type ProductFacts, stockStatusOf, tellOfAdd } from './productFacts';

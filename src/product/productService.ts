@@ -1,12 +1,12 @@
 import type { Voucher } from '@/cart/records';
-import { type RecommendedItem, topSellerParser } from '@/content/topSellerParser';
+import { type RecommendedItem, topSellerParser } from './topSellerParser';
 import { CouponAction, firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance, bffAuthInstance } from '@/platform/api/clients';
 import { httpFailureOf } from '@/platform/api/failure';
 import { BFFEndpoints } from '@/platform/api/gatewayOperations';
 import { path } from '@/platform/api/path';
-import { Insider } from '@/platform/insider';
-import { Logger } from '@/platform/logger';
+import { Insider } from '@/platform/marketing/insider';
+import { Logger } from '@/platform/log/logger';
 import { regionService } from '@/platform/regionService';
 import type { BffOfferInfo } from './bundle/offerRecords';
 import type { ProductSummary } from './productSummary';

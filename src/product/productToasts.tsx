@@ -1,4 +1,4 @@
-import { negativeJourneyService } from '@/app/services/negativeJourney';
+import { negativeJourneyService } from '@/navigation/negativeJourney';
 import { failureOf } from '@/platform/api/failure';
 import { Icons } from '@/ui/icons/Icons';
 import { colours } from '@/ui/theme';

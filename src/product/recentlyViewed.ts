@@ -1,7 +1,7 @@
 import { BehaviorSubject } from 'rxjs';
 import { authInstance } from '@/platform/api/clients';
 import { keyValueStorage } from '@/platform/device/keyValueStorage';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { regionService } from '@/platform/regionService';
 import type { Published } from '@/platform/useSubject';
 import type { CommerceProduct } from './records';

@@ -2,7 +2,7 @@ import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
 import { httpFailureOf } from '@/platform/api/failure';
 import { CONFIG } from '@/platform/config';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { SETTINGS } from '@/platform/settings';
 import type {
   ListingRatingsReply,

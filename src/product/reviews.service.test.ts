@@ -44,10 +44,10 @@ test('a review is refused, then taken; analytics and log hear neither who wrote 
 
   // The third refusal renews the token, and the log hears which call was refused.
   shop.shop.trouble.fail(401, 9, '/submitreview');
-  const { Logger } = await import('@/platform/logger');
+  const { Logger } = await import('@/platform/log/logger');
   const logs = [jest.spyOn(Logger, 'error'), jest.spyOn(Logger, 'warn')];
   for (let tries = 0; tries < 3; tries++) await expect(post('x')).rejects.toBeDefined();
-  const { masked } = await import('@/platform/logMasking');
+  const { masked } = await import('@/platform/log/logMasking');
   const logged = JSON.stringify(logs.map(({ mock }) => masked(mock.calls)));
   expect(logged).toContain('"passkey":"***"');
   for (const secret of ['shopper@', product.bvUserToken]) expect(logged).not.toContain(secret);

@@ -10,8 +10,8 @@ beforeAll(async () => {
 afterAll(() => shop.close());
 
 test('a short link opens what the long one names, and no log line tells the key', async () => {
-  await import('@/platform/logSetup');
-  const { Logger } = await import('@/platform/logger');
+  await import('@/platform/log/logSetup');
+  const { Logger } = await import('@/platform/log/logger');
   const lines: unknown[] = [];
   for (const level of ['info', 'error'] as const) {
     jest.spyOn(Logger, level).mockImplementation((...line) => void lines.push(line));

@@ -1,6 +1,6 @@
 import { create } from 'axios';
 import { failureOf } from '@/platform/api/failure';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { SETTINGS } from '@/platform/settings';
 
 /** What a messenger shows of a link. */

@@ -1,4 +1,4 @@
-import { isTvLicenceFee } from '@/checkout/tvLicenceProducts';
+import { isTvLicenceFee } from './tvLicenceProducts';
 import { IMAGES } from '@/platform/images';
 import type { Picture } from '@/ui/DefaultImage';
 import type { ProductSummary, StockLevel } from './productSummary';

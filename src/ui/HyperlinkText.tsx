@@ -1,7 +1,7 @@
 import type { GestureResponderEvent } from 'react-native';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { openAddress } from '@/platform/device/opener';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { Text, type TextProps } from './Text';
 import { colours } from './theme';
 

@@ -8,7 +8,7 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated';
-import { SOFT_SPRING, type SpringSettings } from './gestures';
+import { SOFT_SPRING, type SpringSettings } from './gestures/gestures';
 
 export interface PaginatorProps {
   count?: number;

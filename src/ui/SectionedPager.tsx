@@ -4,7 +4,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useBackKey } from '@/platform/device/backKey';
-import { SOFT_SPRING, type SpringSettings } from './gestures';
+import { SOFT_SPRING, type SpringSettings } from './gestures/gestures';
 import { Paginator, type PaginatorProps } from './Paginator';
 
 type Direction = 'BACKWARD' | 'FORWARD' | 'BOTH';

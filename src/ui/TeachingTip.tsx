@@ -1,6 +1,6 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, Pressable, StyleSheet, View, type FlexAlignType, type LayoutChangeEvent } from 'react-native';
-import { SOFT_SPRING } from './gestures';
+import { SOFT_SPRING } from './gestures/gestures';
 import { Icons } from './icons/Icons';
 import { Text } from './Text';
 

@@ -1,7 +1,7 @@
 import type { FontSource } from 'expo-font';
 import { useEffect, useState } from 'react';
 import { loadTypefaces } from '@/platform/device/typefaces';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 
 /** The brand's faces, by the names under which `Text` asks for them. */
 export const FONTS: Readonly<Record<string, FontSource>> = {

@@ -1,5 +1,5 @@
 import { type ComponentType, createElement, useEffect, useEffectEvent, useState } from 'react';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { toastService } from './toast/toastService';
 
 export type Load<Props> = () => Promise<{ default: ComponentType<Props> }>;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { copyText } from '@/platform/device/clipboard';
-import { streamName } from '@/platform/logSetup';
+import { streamName } from '@/platform/log/logSetup';
 import { toastService } from './toast/toastService';
 
 /** For customer care: the fourth tap copies the name of the log that this start of the app writes. */

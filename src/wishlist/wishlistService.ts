@@ -1,14 +1,14 @@
 import type { AxiosResponse } from 'axios';
 import { BehaviorSubject } from 'rxjs';
-import { drawerStackService } from '@/app/services/drawerStack';
+import { drawerStackService } from '@/navigation/drawerStack';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import type { AnalyticsItem } from '@/platform/analytics/events';
 import { authInstance } from '@/platform/api/clients';
 import { httpFailureOf } from '@/platform/api/failure';
 import { CONFIG } from '@/platform/config';
 import { Identity, type IsStillWanted, NewestLoad } from '@/platform/identity';
-import { Logger } from '@/platform/logger';
-import { masked } from '@/platform/logMasking';
+import { Logger } from '@/platform/log/logger';
+import { masked } from '@/platform/log/logMasking';
 import { onSignOut } from '@/platform/signOutHooks';
 import type { Published } from '@/platform/useSubject';
 import type { CommerceProduct } from '@/product/records';

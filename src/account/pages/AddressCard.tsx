@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import type { PageProps } from '@/app/services/navigation';
-import { eNavPages } from '@/app/services/routes';
+import type { PageProps } from '@/navigation/navigation';
+import { eNavPages } from '@/navigation/routes';
 import { showAlert } from '@/platform/device/alert';
 import { IMAGES } from '@/platform/images';
 import { DefaultImage } from '@/ui/DefaultImage';

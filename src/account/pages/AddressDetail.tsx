@@ -1,8 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { push } from '@/app/services/navigation';
-import { eNavPages } from '@/app/services/routes';
+import { push } from '@/navigation/navigation';
+import { eNavPages } from '@/navigation/routes';
 import { AddressContext } from '../AddressContext';
 import { addressService } from '../addressService';
 import { AddressCards, SavedAddresses } from './SavedAddresses';

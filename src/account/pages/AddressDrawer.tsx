@@ -1,8 +1,8 @@
 import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { useContext, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
-import { navigateToAddress } from '@/app/services/navigation';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { navigateToAddress } from '@/navigation/navigation';
 import { cartService } from '@/cart/cartService';
 import { useComponentMount } from '@/platform/appHooks';
 import { showAlert } from '@/platform/device/alert';

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
-import { GestureDrawer } from '@/ui/GestureDrawer';
+import { GestureDrawer } from '@/ui/drawers/GestureDrawer';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 import type { AddressFormProps } from '../addressDrawer';

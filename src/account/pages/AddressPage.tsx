@@ -9,15 +9,15 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import type { PageProps } from '@/app/services/navigation';
+import type { PageProps } from '@/navigation/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { showAlert } from '@/platform/device/alert';
 import { deviceInfo } from '@/platform/device/deviceInfo';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { locationPermissionGrantService } from '@/platform/permissions';
 import { Button } from '@/ui/Button';
 import { Icons } from '@/ui/icons/Icons';
-import { KeyboardRoom } from '@/ui/KeyboardRoom';
+import { KeyboardRoom } from '@/ui/form/KeyboardRoom';
 import { Text } from '@/ui/Text';
 import { colours, radii } from '@/ui/theme';
 import { toastService } from '@/ui/toast/toastService';

@@ -1,16 +1,16 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { BarContainerContext } from '@/app/services/BarContainerContext';
-import { eNavPages, type PageProps, push } from '@/app/services/navigation';
-import { useParametersCount } from '@/app/services/useParametersCount';
+import { BarContainerContext } from '@/navigation/BarContainerContext';
+import { eNavPages, type PageProps, push } from '@/navigation/navigation';
+import { useParametersCount } from '@/navigation/useParametersCount';
 import { Button } from '@/ui/Button';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
 import { AddressDetail } from './AddressDetail';
 import { PersonalDetails } from './PersonalDetails';
 
-declare module '@/app/services/routes' {
+declare module '@/navigation/routes' {
   interface RouteParams {
     /** 1 the personal details, 2 the addresses. */
     EditDetails: { page?: number };

@@ -4,7 +4,7 @@ import { PaymentOptionsService } from '@/checkout/paymentSelectionService';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { useShopperChange } from '@/platform/api/userHooks';
 import { useComponentMount } from '@/platform/appHooks';
-import { Insider } from '@/platform/insider';
+import { Insider } from '@/platform/marketing/insider';
 import { PageNotice } from '@/ui/shell/PageNotice';
 import { colours } from '@/ui/theme';
 import { type DetailsForm, detailsOf } from '../detailsRules';

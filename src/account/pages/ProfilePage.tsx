@@ -11,11 +11,11 @@ import {
   navigateToOrderList,
   navigateToReturnsList,
   navigateToTandCs,
-} from '@/app/services/navigation';
+} from '@/navigation/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { openAddress } from '@/platform/device/opener';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { SETTINGS } from '@/platform/settings';
 import { Button } from '@/ui/Button';
 import { Icons } from '@/ui/icons/Icons';
@@ -28,7 +28,7 @@ import { NotificationTab, ProfileCard, ProfileTab } from './ProfileCard';
 import { StoreCard } from './StoreCard';
 import { useProfile } from './useProfile';
 
-declare module '@/app/services/routes' {
+declare module '@/navigation/routes' {
   interface RouteParams {
     Profile: { keep?: { top?: boolean; bottom?: boolean } };
   }

@@ -1,7 +1,7 @@
 import { type ComponentType, type ReactElement, useContext, useState } from 'react';
 import { ActivityIndicator, FlatList, type FlatListProps, StyleSheet, View } from 'react-native';
 import { Button } from '@/ui/Button';
-import { GestureCard } from '@/ui/GestureCard';
+import { GestureCard } from '@/ui/gestures/GestureCard';
 import { Text } from '@/ui/Text';
 import { colours, radii } from '@/ui/theme';
 import { useSubject } from '@/platform/useSubject';

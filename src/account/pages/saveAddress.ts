@@ -1,6 +1,6 @@
 import { tvLicenseAnalyticsHelper } from '@/checkout/licenceAnalytics';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
-import { masked } from '@/platform/logMasking';
+import { masked } from '@/platform/log/logMasking';
 import type { AddressFormType } from '../addressDrawer';
 import type { AddressSaveReply, GuestAddress, TVLicenceAddressReply } from '../addressRecords';
 import { addressService } from '../addressService';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { navigateToForgotPassword, type PageProps } from '@/app/services/navigation';
-import { closePages } from '@/app/services/pageSteps';
-import { offerRetry } from '@/app/services/retryPopup';
+import { navigateToForgotPassword, type PageProps } from '@/navigation/navigation';
+import { closePages } from '@/navigation/pageSteps';
+import { offerRetry } from '@/navigation/retryPopup';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
 import { firstServerError, httpFailureOf } from '@/platform/api/failure';
-import { masked } from '@/platform/logMasking';
+import { masked } from '@/platform/log/logMasking';
 import { useFlag } from '@/platform/useFlag';
 import { Button } from '@/ui/Button';
 import { Text } from '@/ui/Text';

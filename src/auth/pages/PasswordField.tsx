@@ -1,6 +1,6 @@
 import type { FieldValues } from 'react-hook-form';
 import { Pressable, StyleSheet } from 'react-native';
-import { FormField, type FormFieldProps } from '@/ui/FormField';
+import { FormField, type FormFieldProps } from '@/ui/form/FormField';
 import { Icons } from '@/ui/icons/Icons';
 import { TOUCH_TARGET } from '@/ui/theme';
 

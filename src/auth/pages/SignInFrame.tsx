@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { IMAGES } from '@/platform/images';
 import { DefaultImage } from '@/ui/DefaultImage';
-import { Form } from '@/ui/Form';
-import { KeyboardRoom } from '@/ui/KeyboardRoom';
+import { Form } from '@/ui/form/Form';
+import { KeyboardRoom } from '@/ui/form/KeyboardRoom';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
 

@@ -6,9 +6,9 @@ import {
   navigateToRegister,
   navigateToSignInWithOTP,
   type PageProps,
-} from '@/app/services/navigation';
-import { closePages, useGoBack } from '@/app/services/pageSteps';
-import { offerRetry } from '@/app/services/retryPopup';
+} from '@/navigation/navigation';
+import { closePages, useGoBack } from '@/navigation/pageSteps';
+import { offerRetry } from '@/navigation/retryPopup';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
 import { firstServerError } from '@/platform/api/failure';

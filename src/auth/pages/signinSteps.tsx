@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type Control, useWatch } from 'react-hook-form';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/ui/Button';
-import { FormField } from '@/ui/FormField';
+import { FormField } from '@/ui/form/FormField';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { useLogNameTaps } from '@/ui/useLogNameTaps';

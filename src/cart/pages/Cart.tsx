@@ -1,8 +1,8 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useContext, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
-import { eNavPages, navigate, navigateToBKW, navigateToSignIn, replaceWithBKW } from '@/app/services/navigation';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { eNavPages, navigate, navigateToBKW, navigateToSignIn, replaceWithBKW } from '@/navigation/navigation';
 import { authInstance } from '@/platform/api/clients';
 import { useShopperChange } from '@/platform/api/userHooks';
 import { useAppState } from '@/platform/appHooks';
@@ -44,7 +44,7 @@ export interface CartProps {
   onAddressRequestClose?: () => void;
 }
 
-declare module '@/app/services/drawerStack' {
+declare module '@/navigation/drawerStack' {
   interface DrawerProps {
     CartDrawer: CartProps;
   }

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
-import { navigateToSignIn } from '@/app/services/navigation';
-import { isTvLicenceFee } from '@/checkout/tvLicenceProducts';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { navigateToSignIn } from '@/navigation/navigation';
+import { isTvLicenceFee } from '@/product/tvLicenceProducts';
 import { authInstance } from '@/platform/api/clients';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';

@@ -7,7 +7,7 @@ import { LineMessages } from '@/product/LineMessages';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
 import { ProductTileSashView } from '@/ui/ProductTileSashView';
-import { QuantitySelector } from '@/ui/QuantitySelector';
+import { QuantitySelector } from '@/ui/form/QuantitySelector';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 import { useHeart } from '@/wishlist/useHeart';

@@ -1,4 +1,4 @@
-import { SheetTextInput } from '@/ui/SheetTextInput';
+import { SheetTextInput } from '@/ui/form/SheetTextInput';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';

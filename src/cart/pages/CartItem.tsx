@@ -1,4 +1,4 @@
-import { isTvLicenceFee, TV_LICENCE_FINE_PRODUCT_CODE } from '@/checkout/tvLicenceProducts';
+import { isTvLicenceFee, TV_LICENCE_FINE_PRODUCT_CODE } from '@/product/tvLicenceProducts';
 import { openProduct } from '@/product/productOrigin';
 import { getSashMessage } from '@/product/sashes';
 import { removeEmptyBrackets } from '@/product/tileRules';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { PageProps } from '@/app/services/navigation';
+import type { PageProps } from '@/navigation/navigation';
 import { Cart } from './Cart';
 
 export default function CartPage({ navigation }: PageProps<'CartPage'>) {

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useAppSize } from '@/ui/appSize';
 import { Button } from '@/ui/Button';
-import { GestureDrawer } from '@/ui/GestureDrawer';
+import { GestureDrawer } from '@/ui/drawers/GestureDrawer';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 

@@ -5,7 +5,7 @@ import { getPrice } from '@/product/BKWCartCard';
 import { FIXED_BUNDLE_PROMOTION } from '@/product/fixedBundle';
 import { useAppSize } from '@/ui/appSize';
 import { Button } from '@/ui/Button';
-import { GestureDrawer } from '@/ui/GestureDrawer';
+import { GestureDrawer } from '@/ui/drawers/GestureDrawer';
 import { IconButton } from '@/ui/IconButton';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';

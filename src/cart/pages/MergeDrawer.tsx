@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { navigateToContactUs, navigateToTandCs } from '@/app/services/navigation';
+import { navigateToContactUs, navigateToTandCs } from '@/navigation/navigation';
 import ImageComponents from '@/platform/images';
 import { SETTINGS } from '@/platform/settings';
 import { Button } from '@/ui/Button';
-import { GestureDrawer } from '@/ui/GestureDrawer';
+import { GestureDrawer } from '@/ui/drawers/GestureDrawer';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 

@@ -1,7 +1,7 @@
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
-import { QuantitySelector } from '@/ui/QuantitySelector';
+import { QuantitySelector } from '@/ui/form/QuantitySelector';
 import { Text } from '@/ui/Text';
 import { colours, radii, TOUCH_TARGET } from '@/ui/theme';
 

@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
-import { navigateToSignIn } from '@/app/services/navigation';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { navigateToSignIn } from '@/navigation/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
 import { FeatureFlagStore } from '@/platform/featureFlags';
-import { Logger } from '@/platform/logger';
+import { Logger } from '@/platform/log/logger';
 import { useFlag } from '@/platform/useFlag';
 import { factsOfItem, factsOfProduct, type ProductFacts, stockStatusOf } from '@/product/productFacts';
 import { openProduct, type QuickAddParameters } from '@/product/productOrigin';

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { dialogPopupService } from '@/ui/dialog/dialogPopupService';
-import { GestureCard } from '@/ui/GestureCard';
+import { GestureCard } from '@/ui/gestures/GestureCard';
 
 interface RemovableRowProps {
   title: string;

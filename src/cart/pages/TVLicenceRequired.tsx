@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
-import { navigateToLinkTVLicence, navigateToSignIn } from '@/app/services/navigation';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { navigateToLinkTVLicence, navigateToSignIn } from '@/navigation/navigation';
 import { authInstance } from '@/platform/api/clients';
 import { Button } from '@/ui/Button';
 import { Text } from '@/ui/Text';

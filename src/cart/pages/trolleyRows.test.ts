@@ -1,4 +1,4 @@
-import { TV_LICENCE_FEE_PRODUCT_CODE as FEE } from '@/checkout/tvLicenceProducts';
+import { TV_LICENCE_FEE_PRODUCT_CODE as FEE } from '@/product/tvLicenceProducts';
 import { missingForFreeDelivery } from '../cartAmounts';
 import type { CartResponse } from '../records';
 import { regroupBundles } from '../regroupBundles';

@@ -1,4 +1,4 @@
-import { TV_LICENCE_FEE_PRODUCT_CODE } from '@/checkout/tvLicenceProducts';
+import { TV_LICENCE_FEE_PRODUCT_CODE } from '@/product/tvLicenceProducts';
 import { getProductSashColor, getProductTitle, isOnlineOnlySash } from '@/product/sashes';
 import { getInvalidEntriesList } from '../regroupBundles';
 import type { AppliedProductPromotion, CartEntry, CartEntryProduct, CartRecord, CartResponse } from '../records';

@@ -1,6 +1,6 @@
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { FeatureFlagStore } from '@/platform/featureFlags';
-import { Insider } from '@/platform/insider';
+import { Insider } from '@/platform/marketing/insider';
 import type { Money } from '@/platform/money';
 import type { CartResponse } from '../records';
 

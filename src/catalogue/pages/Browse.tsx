@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
-import { navigateToPLP, type PageProps } from '@/app/services/navigation';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { navigateToPLP, type PageProps } from '@/navigation/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { colours } from '@/ui/theme';
 import type { CategoryNode } from '../categoryNode';
@@ -10,7 +10,7 @@ import { useCategories } from '../useCategories';
 import { Category } from './Category';
 import { SubCategory } from './SubCategory';
 
-declare module '@/app/services/routes' {
+declare module '@/navigation/routes' {
   interface RouteParams {
     /** `index` is the place of the department that is open at first. */
     Category: { index?: number | string; title?: string };

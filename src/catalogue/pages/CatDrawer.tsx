@@ -1,9 +1,9 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
-import { replaceWithPLP } from '@/app/services/navigation';
-import type { GaParams } from '@/app/services/routes';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { replaceWithPLP } from '@/navigation/navigation';
+import type { GaParams } from '@/navigation/routes';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { Text } from '@/ui/Text';
 import { colours, textSizes } from '@/ui/theme';
@@ -21,7 +21,7 @@ interface CatDrawerProps {
   ga?: GaParams;
 }
 
-declare module '@/app/services/drawerStack' {
+declare module '@/navigation/drawerStack' {
   interface DrawerProps {
     CatDrawer: CatDrawerProps;
   }

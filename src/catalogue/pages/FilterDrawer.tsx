@@ -1,7 +1,7 @@
 import BottomSheet, { BottomSheetBackdrop, type BottomSheetBackdropProps } from '@gorhom/bottom-sheet';
 import { type ReactNode, useContext, useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
-import { BarContainerContext } from '@/app/services/BarContainerContext';
+import { BarContainerContext } from '@/navigation/BarContainerContext';
 
 interface FilterDrawerProps {
   /** 0 shows the sheet, -1 closes it. */

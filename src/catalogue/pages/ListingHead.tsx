@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { replaceWithPLP } from '@/app/services/navigation';
+import { replaceWithPLP } from '@/navigation/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';

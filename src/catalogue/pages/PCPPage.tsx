@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
-import type { PageProps } from '@/app/services/navigation';
-import { useParametersCount } from '@/app/services/useParametersCount';
+import { drawerStackService } from '@/navigation/drawerStack';
+import type { PageProps } from '@/navigation/navigation';
+import { useParametersCount } from '@/navigation/useParametersCount';
 import { ContentService } from '@/content/contentService';
 import type { ContentSlot } from '@/content/records';
 import { renderSlots } from '@/content/renderSlots';

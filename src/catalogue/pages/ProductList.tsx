@@ -1,9 +1,9 @@
 import { useContext, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { BarContainerContext } from '@/app/services/BarContainerContext';
-import { drawerStackService } from '@/app/services/drawerStack';
-import type { PageProps } from '@/app/services/navigation';
-import { useParametersCount } from '@/app/services/useParametersCount';
+import { BarContainerContext } from '@/navigation/BarContainerContext';
+import { drawerStackService } from '@/navigation/drawerStack';
+import type { PageProps } from '@/navigation/navigation';
+import { useParametersCount } from '@/navigation/useParametersCount';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { colours } from '@/ui/theme';
 import { FilterPanel } from './FilterPanel';

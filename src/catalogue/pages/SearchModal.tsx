@@ -10,9 +10,9 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { eNavPages, push } from '@/app/services/navigation';
+import { eNavPages, push } from '@/navigation/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
-import { Insider } from '@/platform/insider';
+import { Insider } from '@/platform/marketing/insider';
 import { useFlag } from '@/platform/useFlag';
 import { openProduct } from '@/product/productOrigin';
 import type { CommerceProduct } from '@/product/records';

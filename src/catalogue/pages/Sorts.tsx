@@ -10,7 +10,7 @@ interface SortsProps {
   onClose?: () => void;
 }
 
-declare module '@/app/services/drawerStack' {
+declare module '@/navigation/drawerStack' {
   interface DrawerProps {
     Sorts: SortsProps;
   }

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
+import { drawerStackService } from '@/navigation/drawerStack';
 import { useSubject } from '@/platform/useSubject';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';

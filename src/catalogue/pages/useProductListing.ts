@@ -1,6 +1,6 @@
 import { StackActions, useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
-import { eNavPages } from '@/app/services/routes';
+import { eNavPages } from '@/navigation/routes';
 import { resumeCheckout } from '@/cart/cartConfig';
 import { useComponentMount } from '@/platform/appHooks';
 import { useBackKey } from '@/platform/device/backKey';

@@ -1,8 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { BarContainerContext } from '@/app/services/BarContainerContext';
-import { goBack, type PageProps } from '@/app/services/navigation';
+import { BarContainerContext } from '@/navigation/BarContainerContext';
+import { goBack, type PageProps } from '@/navigation/navigation';
 import { Text } from '@/ui/Text';
 import { colours, spacing, textSizes, TOUCH_TARGET } from '@/ui/theme';
 import { renderSlots } from '../renderSlots';

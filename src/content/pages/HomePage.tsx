@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useReducer, useState } from 'react';
-import { BarContainerContext } from '@/app/services/BarContainerContext';
-import type { PageProps } from '@/app/services/navigation';
+import { BarContainerContext } from '@/navigation/BarContainerContext';
+import type { PageProps } from '@/navigation/navigation';
 import type { CategoryNode } from '@/catalogue/categoryNode';
 import { categoryService } from '@/catalogue/categoryService';
 import { OrderListServiceInstance } from '@/orders/orderListService';
@@ -9,7 +9,7 @@ import type { OrderSummary } from '@/orders/records';
 import { useShopperChange } from '@/platform/api/userHooks';
 import { useComponentMount } from '@/platform/appHooks';
 import { firebaseInAppMessaging } from '@/platform/firebase';
-import { Insider } from '@/platform/insider';
+import { Insider } from '@/platform/marketing/insider';
 import { useSubject } from '@/platform/useSubject';
 import { PageNotice } from '@/ui/shell/PageNotice';
 import { Content } from '../widgets/Content';
@@ -18,7 +18,7 @@ import { HomeFeed } from './homeFeed';
 import { HomeHeader } from './HomeHeader';
 import { HomeTopBar, isIncomplete } from './HomeTopBar';
 
-declare module '@/app/services/routes' {
+declare module '@/navigation/routes' {
   interface RouteParams {
     /** The page is to be loaded anew, even when it opens below another one. */
     Home: { isRefreshNeeded?: boolean };

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { filter } from 'rxjs';
-import { toggleDebugAlert } from '@/app/services/alerts';
-import { navigateToSignIn } from '@/app/services/navigation';
-import { eNavPages } from '@/app/services/routes';
+import { toggleDebugAlert } from '@/navigation/alerts';
+import { navigateToSignIn } from '@/navigation/navigation';
+import { eNavPages } from '@/navigation/routes';
 import { Searchbar } from '@/catalogue/Searchbar';
 import { searchService } from '@/catalogue/searchService';
 import { OrderListServiceInstance } from '@/orders/orderListService';

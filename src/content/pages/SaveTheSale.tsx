@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { navigateToOrderDetails } from '@/app/services/navigation';
+import { navigateToOrderDetails } from '@/navigation/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { IMAGES } from '@/platform/images';
 import { DefaultImage } from '@/ui/DefaultImage';
-import { GestureNotification } from '@/ui/GestureNotification';
+import { GestureNotification } from '@/ui/gestures/GestureNotification';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { colours, TOUCH_TARGET } from '@/ui/theme';

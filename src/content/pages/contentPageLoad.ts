@@ -1,7 +1,7 @@
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { httpFailureOf } from '@/platform/api/failure';
-import { Logger } from '@/platform/logger';
-import { masked } from '@/platform/logMasking';
+import { Logger } from '@/platform/log/logger';
+import { masked } from '@/platform/log/logMasking';
 import { ContentService } from '../contentService';
 import type { ContentSlot } from '../records';
 import { extractComponentsForPage, extractComponentsForSlots, sortComponents } from '../slotParsing';

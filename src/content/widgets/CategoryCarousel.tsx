@@ -1,5 +1,5 @@
 import { type ImageSourcePropType, Pressable, ScrollView, StyleSheet } from 'react-native';
-import { navigateToCategories } from '@/app/services/navigation';
+import { navigateToCategories } from '@/navigation/navigation';
 import type { CategoryNode } from '@/catalogue/categoryNode';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { DefaultImage, type Picture } from '@/ui/DefaultImage';

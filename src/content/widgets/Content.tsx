@@ -1,8 +1,8 @@
 import { memo, type ReactElement, useContext } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
-import { BarContainerContext } from '@/app/services/BarContainerContext';
-import { drawerStackService } from '@/app/services/drawerStack';
-import { RefreshControl } from '@/ui/RefreshControl';
+import { BarContainerContext } from '@/navigation/BarContainerContext';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { RefreshControl } from '@/ui/gestures/RefreshControl';
 import { colours } from '@/ui/theme';
 import { ComponentRender, type ContentListItem } from './ComponentRender';
 import { GreyBar } from './GreyBar';

@@ -1,13 +1,13 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useReducer, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { BarContainerContext } from '@/app/services/BarContainerContext';
-import { isOrderFeedbackUrl } from '@/app/services/links';
-import type { PageProps } from '@/app/services/navigation';
+import { BarContainerContext } from '@/navigation/BarContainerContext';
+import { isOrderFeedbackUrl } from '@/navigation/links';
+import type { PageProps } from '@/navigation/navigation';
 import { SETTINGS } from '@/platform/settings';
 import { Text } from '@/ui/Text';
-import { WebView } from '@/ui/WebView';
-import type { WebViewHandle } from '@/ui/webViewProps';
+import { WebView } from '@/ui/webView/WebView';
+import type { WebViewHandle } from '@/ui/webView/webViewProps';
 import { FIRST_LOAD, mayShow, mustReload, webPageLoad } from '../webPageLoad';
 
 interface ContactUsParams {
@@ -17,7 +17,7 @@ interface ContactUsParams {
   padding?: number;
 }
 
-declare module '@/app/services/routes' {
+declare module '@/navigation/routes' {
   interface RouteParams {
     ContactUs: ContactUsParams;
     ExternalLink: ContactUsParams;

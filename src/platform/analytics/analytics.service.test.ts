@@ -15,8 +15,8 @@ afterAll(() => shop.close());
 
 test('events tell the page and the search they belong to', async () => {
   jest.spyOn(console, 'log').mockImplementation(() => undefined);
-  await import('../logSetup');
-  const { Logger } = await import('../logger');
+  await import('../log/logSetup');
+  const { Logger } = await import('../log/logger');
   const { firebaseAnalytics } = await import('./analytics');
 
   Logger.setPage('PLP');

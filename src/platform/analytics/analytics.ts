@@ -1,6 +1,6 @@
 import { firebase } from '../firebase';
 import type { EventParameters } from '../firebase/services';
-import { Logger } from '../logger';
+import { Logger } from '../log/logger';
 import { appEvents } from './appEvents';
 import type {
   AnalyticsEventName,

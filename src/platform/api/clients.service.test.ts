@@ -19,7 +19,7 @@ async function startApp() {
   const { BFFEndpoints } = await import('./gatewayOperations');
   const { failureOf } = await import('./failure');
   const { onSignOut } = await import('../signOutHooks');
-  const { Logger } = await import('../logger');
+  const { Logger } = await import('../log/logger');
   const { keyValueStorage } = await import('../device/keyValueStorage');
   const { secureStorage } = await import('../device/secureStorage');
   const call = (settings = {}) => authInstance.httpClient.get(CALL, settings);

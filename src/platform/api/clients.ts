@@ -1,5 +1,5 @@
 import { CONFIG } from '../config';
-import { Insider } from '../insider';
+import { Insider } from '../marketing/insider';
 import { TelvoAuthentication } from './commerceClient';
 import { BFFAuthentication } from './gatewayClient';
 import { KsvAuthentication } from './searchClient';

@@ -1,5 +1,5 @@
 import type { AxiosInstance } from 'axios';
-import { Logger } from '../logger';
+import { Logger } from '../log/logger';
 import type { Authentication } from './authentication';
 import { httpFailureOf } from './failure';
 import './requestSettings';

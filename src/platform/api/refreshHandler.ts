@@ -1,6 +1,6 @@
 import type { AxiosError, AxiosInstance, InternalAxiosRequestConfig } from 'axios';
 import { BehaviorSubject, filter, firstValueFrom } from 'rxjs';
-import { Logger } from '../logger';
+import { Logger } from '../log/logger';
 import type { Authentication } from './authentication';
 import { httpFailureOf } from './failure';
 import './requestSettings';

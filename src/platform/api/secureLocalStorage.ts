@@ -1,6 +1,6 @@
 import { BehaviorSubject } from 'rxjs';
 import { secureStorage } from '../device/secureStorage';
-import { Logger } from '../logger';
+import { Logger } from '../log/logger';
 import { UserType, type AuthToken } from './token';
 
 const RETRY_READING_MS = 5000;

@@ -1,5 +1,5 @@
 import { keyValueStorage } from '../device/keyValueStorage';
-import { maskedText } from '../logMasking';
+import { maskedText } from '../log/logMasking';
 import { outsideUrl } from '../outsideRecords';
 import { finishedInTime } from './finishedInTime';
 import type { RemoteConfigEntry, RemoteConfigService, RemoteConfigSource } from './services';

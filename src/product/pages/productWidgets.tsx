@@ -8,7 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
+import { drawerStackService } from '@/navigation/drawerStack';
 import { IMAGES } from '@/platform/images';
 import { useFlag } from '@/platform/useFlag';
 import { Button } from '@/ui/Button';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
-import { eNavPages, push } from '@/app/services/navigation';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { eNavPages, push } from '@/navigation/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
 import { Icons } from '@/ui/icons/Icons';

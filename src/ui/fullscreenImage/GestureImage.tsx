@@ -5,7 +5,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { scheduleOnRN } from 'react-native-worklets';
 import { useAppSize } from '../appSize';
 import { DefaultImage } from '../DefaultImage';
-import { clamp } from '../gestures';
+import { clamp } from '../gestures/gestures';
 import { Icons } from '../icons/Icons';
 import { bounded, boxOf, maxImageScale, UNZOOMED, zoomedAround, type Zoom } from './zoom';
 

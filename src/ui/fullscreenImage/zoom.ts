@@ -1,4 +1,4 @@
-import { clamp } from '../gestures';
+import { clamp } from '../gestures/gestures';
 
 interface Size {
   width: number;

@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
-import { navigate, type NavigationParams } from '@/app/services/navigation';
-import type { RouteName } from '@/app/services/routes';
+import { navigate, type NavigationParams } from '@/navigation/navigation';
+import type { RouteName } from '@/navigation/routes';
 import { Badge } from '../Badge';
 import { Text } from '../Text';
 

@@ -1,4 +1,4 @@
-import { canGoBack, goBack } from '@/app/services/navigation';
+import { canGoBack, goBack } from '@/navigation/navigation';
 import { PageNotice } from './PageNotice';
 
 interface FailedPageProps {

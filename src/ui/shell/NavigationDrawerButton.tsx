@@ -1,6 +1,6 @@
 import { useContext } from 'react';
 import { Pressable } from 'react-native';
-import { NavigationDrawerContext } from '@/app/services/NavigationDrawerContext';
+import { NavigationDrawerContext } from '@/navigation/NavigationDrawerContext';
 import { Icons } from '@/ui/icons/Icons';
 
 /** Opens the side menu. */

@@ -1,8 +1,8 @@
 import { useContext, useEffect } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import type { NegativeJourneyError } from '@/app/services/negativeJourney';
-import { negativeJourneyService } from '@/app/services/negativeJourney';
-import { NegativeJourneyContext } from '@/app/services/NegativeJourneyContext';
+import type { NegativeJourneyError } from '@/navigation/negativeJourney';
+import { negativeJourneyService } from '@/navigation/negativeJourney';
+import { NegativeJourneyContext } from '@/navigation/NegativeJourneyContext';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { IMAGES } from '@/platform/images';
 import { useAppSize } from '@/ui/appSize';

@@ -1,4 +1,4 @@
-import { canGoBack, goBack, navigateToHome } from '@/app/services/navigation';
+import { canGoBack, goBack, navigateToHome } from '@/navigation/navigation';
 import { PageNotice } from './PageNotice';
 
 /** Stands in for every page that is still to come. */

@@ -13,7 +13,7 @@ import {
   navigationRef,
   pushToCCP,
   replaceWithPLP,
-} from '@/app/services/navigation';
+} from '@/navigation/navigation';
 import { Text } from '@/ui/Text';
 import { createNavigator } from './createNavigator';
 import type { ErrorDisplay } from './ErrorBoundary';

@@ -10,7 +10,7 @@ import {
   type TypedNavigator,
 } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
-import type { NavigationParams } from '@/app/services/navigation';
+import type { NavigationParams } from '@/navigation/navigation';
 import { ErrorBoundary } from './ErrorBoundary';
 import { ErrorNativeStackView } from './ErrorNativeStackView';
 import type { StackEvents, StackNavigation, StackScreenOptions } from './stackOptions';

@@ -1,8 +1,8 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render } from '@testing-library/react-native';
 import { createNavigator } from './createNavigator';
-import { goBack, navigationRef, type PageProps } from '@/app/services/navigation';
-import { closePages, useGoBack } from '@/app/services/pageSteps';
+import { goBack, navigationRef, type PageProps } from '@/navigation/navigation';
+import { closePages, useGoBack } from '@/navigation/pageSteps';
 
 const Stack = createNavigator();
 const Plain = () => null;

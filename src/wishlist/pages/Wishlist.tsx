@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
-import { navigateToSignIn } from '@/app/services/navigation';
+import { navigateToSignIn } from '@/navigation/navigation';
 import { authInstance } from '@/platform/api/clients';
 import { useUser } from '@/platform/api/userHooks';
 import { Button } from '@/ui/Button';

@@ -1,7 +1,7 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { drawerStackService } from '@/app/services/drawerStack';
+import { drawerStackService } from '@/navigation/drawerStack';
 import { Button } from '@/ui/Button';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';

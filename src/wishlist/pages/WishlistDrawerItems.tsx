@@ -1,4 +1,4 @@
-import { SheetTextInput } from '@/ui/SheetTextInput';
+import { SheetTextInput } from '@/ui/form/SheetTextInput';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/ui/Button';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { navigateToHome } from '@/app/services/navigation';
+import { navigateToHome } from '@/navigation/navigation';
 import ImageComponents from '@/platform/images';
 import { Button } from '@/ui/Button';
 import { Text } from '@/ui/Text';

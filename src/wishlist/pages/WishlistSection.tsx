@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useFlag } from '@/platform/useFlag';
 import { dialogPopupService } from '@/ui/dialog/dialogPopupService';
-import { GestureCard } from '@/ui/GestureCard';
+import { GestureCard } from '@/ui/gestures/GestureCard';
 import { Icons } from '@/ui/icons/Icons';
 import { IconButton } from '@/ui/IconButton';
 import { Text } from '@/ui/Text';

@@ -1,4 +1,4 @@
-import { negativeJourneyService } from '@/app/services/negativeJourney';
+import { negativeJourneyService } from '@/navigation/negativeJourney';
 import { cartService } from '@/cart/cartService';
 import type { CartRecord, CartResponse } from '@/cart/records';
 import { firstServerError } from '@/platform/api/failure';

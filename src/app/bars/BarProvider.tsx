@@ -1,0 +1,96 @@
+import { type ReactNode, useReducer, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { type AppBarProps, type BarContainer, BarContainerContext } from '@/navigation/BarContainerContext';
+import { navigationRef } from '@/navigation/navigation';
+import { SafestAreaView } from '@/ui/SafestAreaView';
+import { AppBar } from './AppBar';
+import {
+  appBarOf,
+  type AppBarConfigEntry,
+  barsReducer,
+  type BarsAction,
+  type BarTable,
+  type BottomBarConfigEntry,
+  bottomBarOf,
+  entryFor,
+  HIDDEN,
+} from './barSettings';
+import { BottomBar, type BottomBarProps } from './BottomBar';
+import { NavigationBarDefaultItems } from './menuItems';
+
+interface BarProviderProps {
+  /** Keeps the bars clear of notches; anything else than these two leaves it to the pages. */
+  safeArea?: 'safe' | 'safest' | 'none';
+  defaultAppBar: AppBarProps;
+  appBarConfig?: BarTable<AppBarConfigEntry>;
+  bottomBarConfig?: BarTable<BottomBarConfigEntry>;
+  children: ReactNode;
+}
+
+const WRAPPERS = { safe: SafeAreaView, safest: SafestAreaView, none: View };
+const MENU: BottomBarProps = { variant: 'nav', items: NavigationBarDefaultItems };
+
+type Change = (action: BarsAction) => void;
+
+/** Built once: pages hold on to it. */
+function barContainer(
+  { defaultAppBar, appBarConfig, bottomBarConfig }: BarProviderProps,
+  change: Change,
+  setVisible: (isVisible: boolean) => void,
+): BarContainer {
+  const defaults = { app: defaultAppBar, bottom: HIDDEN };
+  /** What the last route asked for. */
+  let remembered: AppBarConfigEntry = 'Default';
+
+  return {
+    setAppBar: (props) => change({ type: 'app', props: { ...defaultAppBar, ...props } }),
+    setCurrentPage: (page) => {
+      if (!page) {
+        remembered = 'Default';
+        change({ type: 'all', data: defaults });
+        return;
+      }
+      if (appBarConfig) {
+        const entry = entryFor(appBarConfig, page);
+        remembered = entry ?? 'Default';
+        const props = appBarOf(entry, defaultAppBar);
+        if (props) change({ type: 'app', props });
+      }
+      if (bottomBarConfig) change({ type: 'bottom', props: bottomBarOf(entryFor(bottomBarConfig, page), MENU) });
+    },
+    focusChanged: () => {
+      if (remembered === 'Default') change({ type: 'all', data: defaults });
+    },
+    hideBottomBar: () => setVisible(false),
+    showBottomBar: () => {
+      console.log('plp show bottom bar called ', navigationRef.getCurrentRoute()?.name);
+      setVisible(true);
+    },
+  };
+}
+
+/** Frames all pages with the bar above and the menu below, as the route or its page asks for them. */
+export function BarProvider(props: BarProviderProps) {
+  const [{ app, bottom }, change] = useReducer(barsReducer, { app: props.defaultAppBar, bottom: HIDDEN });
+  const [isBottomVisible, setBottomVisible] = useState(true);
+  const [container] = useState(() => barContainer(props, change, setBottomVisible));
+  const Wrapper = WRAPPERS[props.safeArea ?? 'none'];
+
+  return (
+    <BarContainerContext value={container}>
+      <Wrapper style={styles.wrapper}>
+        <View style={styles.column}>
+          <AppBar {...app} navigation={navigationRef} />
+          {props.children}
+          {isBottomVisible && <BottomBar {...bottom} navigation={navigationRef} />}
+        </View>
+      </Wrapper>
+    </BarContainerContext>
+  );
+}
+
+const styles = StyleSheet.create({
+  wrapper: { width: '100%', height: '100%', flex: 1 },
+  column: { flex: 1 },
+});

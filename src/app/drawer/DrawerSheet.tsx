@@ -1,0 +1,86 @@
+import BottomSheet, { BottomSheetBackdrop } from '@gorhom/bottom-sheet';
+import { type ComponentType, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { BarContainerContext } from '@/navigation/BarContainerContext';
+import { type DrawerKey, drawerStackService } from '@/navigation/drawerStack';
+import { DrawerStackContext } from '@/navigation/DrawerStackContext';
+import { useBackKey } from '@/platform/device/backKey';
+import { DRAWER_PAGES } from './drawerPages';
+
+/** Slides up with the page of the open drawer, and tells the drawer service when the shopper closed it. */
+export default function DrawerSheet() {
+  const { key, indexObj, snapPoints, background, componentProps } = useContext(DrawerStackContext);
+  const { hideBottomBar, showBottomBar } = useContext(BarContainerContext);
+  const sheet = useRef<BottomSheet>(null);
+  /** It has reached its height, and has not settled closed since. */
+  const [isUp, setUp] = useState(false);
+  const isOwed = useRef(false);
+
+  /** Once for each drawer that was opened. */
+  const finish = () => {
+    if (!isOwed.current) return;
+    isOwed.current = false;
+    showBottomBar();
+    const { onClose } = (componentProps ?? {}) as { onClose?: () => void };
+    onClose?.();
+  };
+  const follow = useEffectEvent((index: 0 | -1) => {
+    if (index === 0) {
+      isOwed.current = true;
+      sheet.current?.snapToIndex(0);
+      hideBottomBar();
+    } else if (isUp) {
+      sheet.current?.close();
+    } else {
+      // Closed while it slid up, which the sheet never tells.
+      finish();
+    }
+  });
+  useEffect(() => follow(indexObj.idx), [indexObj]);
+
+  useBackKey(() => {
+    drawerStackService.closeDrawer();
+    return true;
+  }, indexObj.idx !== -1);
+
+  const settle = (position: number) => {
+    setUp(position !== -1);
+    if (position === -1) {
+      finish();
+      drawerStackService.closeDrawer();
+    } else if (drawerStackService.getIndex() === -1) {
+      sheet.current?.close();
+    }
+  };
+
+  // A closed sheet would stay at the foot of the page, and show there when the next page has no menu.
+  if (indexObj.idx === -1 && !isUp) return null;
+  return (
+    <BottomSheet
+      ref={sheet}
+      index={0}
+      snapPoints={snapPoints}
+      enableDynamicSizing={false}
+      enablePanDownToClose
+      onChange={settle}
+      backgroundStyle={{ backgroundColor: background }}
+      // The room for pulling it further up than it goes lies below the screen, where a browser would scroll to.
+      enableOverDrag={false}
+      overDragResistanceFactor={0}
+      backdropComponent={(props) => (
+        <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} onPress={showBottomBar} />
+      )}
+      accessible={false}
+    >
+      {key && <DrawerPage drawerKey={key} properties={componentProps ?? {}} />}
+    </BottomSheet>
+  );
+}
+
+function DrawerPage({ drawerKey, properties }: { drawerKey: DrawerKey; properties: object }) {
+  if (drawerKey === 'Filters') return null;
+  const { page, isAnewFor = [] } = DRAWER_PAGES[drawerKey];
+  // The drawer service has checked the properties against the key.
+  const Page = page as ComponentType<object>;
+  const values = properties as Record<string, unknown>;
+  return <Page key={[drawerKey, ...isAnewFor.map((name) => values[name])].join('_')} {...properties} />;
+}

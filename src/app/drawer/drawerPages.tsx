@@ -1,0 +1,69 @@
+import type { ComponentType, ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { DrawerKey, DrawerPropsOf } from '@/navigation/drawerStack';
+import { UnbuiltPage } from '@/ui/shell/UnbuiltPage';
+import { afterStart, whenOpened } from '../lazyPage';
+
+interface DrawerPage<Key extends DrawerKey> {
+  page: ComponentType<DrawerPropsOf<Key>>;
+  /** Properties by which one drawer differs from the next: with other ones the page is built anew. */
+  isAnewFor?: string[];
+}
+
+function CustomDrawer({ drawerContent }: { drawerContent: ReactElement }) {
+  return <View style={styles.fill}>{drawerContent}</View>;
+}
+
+/** The page of each bottom drawer. "Filters" has none: product lists show theirs in a sheet of their own. */
+export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: DrawerPage<Key> } = {
+  Product: {
+    page: afterStart(() => import('@/product/pages/product/Product')),
+    isAnewFor: ['productCode'],
+  },
+  CartDrawer: {
+    page: whenOpened(() => import('@/cart/pages/Cart').then(({ Cart: page }) => ({ default: page }))),
+  },
+  OnboardingAddress: {
+    page: whenOpened(() => import('@/account/pages/OnboardingAddress')),
+  },
+  Sorts: {
+    page: whenOpened(() => import('@/catalogue/pages/Sorts')),
+  },
+  CustomBottomSheet: {
+    page: whenOpened(() => import('@/ui/drawers/CustomBottomSheet').then(({ CustomBottomSheet: page }) => ({ default: page }))),
+  },
+  AddressDrawer: {
+    page: whenOpened(() => import('@/account/pages/AddressDrawer')),
+  },
+  QuickAddToTrolley: {
+    page: afterStart(() => import('@/cart/pages/QuickAddToTrolley')),
+  },
+  WishlistDrawer: {
+    page: whenOpened(() =>
+      import('@/wishlist/pages/WishlistDrawer').then(({ WishlistDrawer: page }) => ({ default: page })),
+    ),
+  },
+  CustomDrawer: {
+    page: CustomDrawer,
+  },
+  CheckoutConsignmentCollection: {
+    page: UnbuiltPage,
+  },
+  CheckoutConsignmentDeliver: {
+    page: UnbuiltPage,
+  },
+  CatDrawer: {
+    page: whenOpened(() => import('@/catalogue/pages/CatDrawer')),
+    isAnewFor: ['index', 'c2Index'],
+  },
+  NotificationSetupDrawer: {
+    page: UnbuiltPage,
+  },
+  PaymentSelection: {
+    page: whenOpened(() =>
+      import('@/checkout/pages/payment/PaymentSelection').then(({ PaymentSelection: page }) => ({ default: page })),
+    ),
+  },
+};
+
+const styles = StyleSheet.create({ fill: { width: '100%', height: '100%' } });

@@ -1,0 +1,116 @@
+import { type ReactNode, type Ref, useState } from 'react';
+import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
+import { isFalsey } from '@/platform/emptiness';
+import { faceOf, Text } from '../Text';
+import { colours, radii } from '../theme';
+
+export const KEYBOARDTYPE = {
+  default: 'default',
+  numberPad: 'number-pad',
+  numberAndPunctuation: 'numbers-and-punctuation',
+} as const;
+
+/** Everything else of the toolkit's field passes through, such as what a password manager or the phone may fill in. */
+export interface InputViewProps extends Omit<TextInputProps, 'style'> {
+  title?: string;
+  error?: string;
+  currentRef?: Ref<TextInput>;
+  /** Frames the field in red; the message may be missing, or stand elsewhere. */
+  isInvalid?: boolean;
+  /** Inside the field, before and after its text: a country's code, a button. */
+  before?: ReactNode;
+  after?: ReactNode;
+}
+
+/** A text field under its title, with its error below. */
+export function InputView({
+  title,
+  error,
+  currentRef,
+  isInvalid = false,
+  before,
+  after,
+  maxLength = 13,
+  keyboardType = KEYBOARDTYPE.default,
+  blurOnSubmit = false,
+  ...field
+}: InputViewProps) {
+  const [isFocused, setFocused] = useState(false);
+  return (
+    <View>
+      <Text weight="700" style={styles.title}>
+        {title}
+      </Text>
+      <View style={[styles.box, frameOf(isFocused, isInvalid)]}>
+        {before}
+        <TextInput
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="off"
+          allowFontScaling={false}
+          placeholderTextColor={colours.textMuted}
+          aria-label={title}
+          {...invalid(isInvalid || !isFalsey(error))}
+          {...field}
+          onFocus={(event) => {
+            setFocused(true);
+            field.onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setFocused(false);
+            field.onBlur?.(event);
+          }}
+          ref={currentRef}
+          maxLength={maxLength}
+          keyboardType={keyboardType}
+          blurOnSubmit={blurOnSubmit}
+          style={[styles.field, field.readOnly && styles.readOnly]}
+        />
+        {after}
+      </View>
+      {!isFalsey(error) && (
+        <Text role="alert" style={styles.error}>
+          {error}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+export default InputView;
+
+/** Around all that is in the field, in place of a browser's own frame around the text alone. */
+const frameOf = (isFocused: boolean, isInvalid: boolean) =>
+  (isFocused || isInvalid) && {
+    boxShadow: `inset 0 0 0 ${isFocused ? 2 : 1}px ${isInvalid ? colours.error : colours.text}`,
+  };
+
+/** Known to browsers only, so the toolkit's types don't have it. */
+const invalid = (isInvalid: boolean): object => (isInvalid ? { 'aria-invalid': true } : {});
+
+const styles = StyleSheet.create({
+  title: { fontSize: 16, paddingRight: 10, color: colours.text },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginTop: 10,
+    borderRadius: radii.m,
+    backgroundColor: '#F6F7F8',
+  },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    height: 42,
+    padding: 10,
+    borderRadius: radii.m,
+    // A browser's own style of outline is drawn whatever its width.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    fontFamily: faceOf(),
+    // Phone browsers zoom in on a field with smaller text.
+    fontSize: 16,
+    color: colours.text,
+  },
+  readOnly: { color: colours.textMuted },
+  error: { marginLeft: 5, fontSize: 12, lineHeight: 20, color: colours.error },
+});
