@@ -10,6 +10,15 @@ interface Failure {
   path: string;
 }
 
+const BEGUN_REPLY = [
+  'HTTP/1.1 200 OK',
+  'access-control-allow-origin: *',
+  'content-type: application/json',
+  'content-length: 1000',
+  '',
+  '{',
+].join('\r\n');
+
 /** What can go wrong between a shopper and the servers, on demand. Nothing of it outlives the shop's process. */
 export class Trouble {
   delayMs = 0;
@@ -105,8 +114,11 @@ export class Trouble {
   async befallReply(request: FastifyRequest): Promise<void> {
     if (request.method === 'OPTIONS') return;
     if (this.lateMs) await new Promise((done) => setTimeout(done, Math.random() * this.lateMs));
-    // The request itself has ended: only its connection can still be cut.
-    if (this.next(request, ({ status }) => status === undefined)) request.raw.socket.destroy();
+    if (!this.next(request, ({ status }) => status === undefined)) return;
+    // The reply has begun when it is cut: without a first byte, a browser would send the request again by itself.
+    const { socket } = request.raw;
+    await new Promise((written) => socket.write(BEGUN_REPLY, written));
+    socket.destroy();
   }
 
   private next({ url }: FastifyRequest, isMeant: (failure: Failure) => boolean): Failure | undefined {

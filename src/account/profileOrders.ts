@@ -1,5 +1,6 @@
 import type { OrderRecord, OrderSummary } from '@/orders/records';
 import { formatPrice } from '@/product/formatPrice';
+import { colours } from '@/ui/theme';
 
 const CURRENT = ['awaiting_payment', 'in_progress'];
 const MOST_SHOWN = 5;
@@ -34,9 +35,9 @@ export function statusColour(statusValue: string): string {
     case 'syncing':
       return '#FF9900';
     case 'cancelled':
-      return '#EB5757';
+      return colours.error;
     default:
-      return '#00A651';
+      return colours.selected;
   }
 }
 

@@ -11,6 +11,7 @@ import { Logger } from '@/platform/log/logger';
 import { useSubject } from '@/platform/useSubject';
 import { useFontsLoaded } from '@/ui/fonts';
 import { createNavigator } from '@/ui/shell/createNavigator';
+import { colours } from '@/ui/theme';
 import { registerDebugMode } from './alerts/alertSources';
 import { loadMainRoad } from './lazyPage';
 import { useDeepLink } from './links/useDeepLink';
@@ -84,7 +85,7 @@ export function NavigationStack() {
       <Stack.Navigator
         screenOptions={{
           headerShown: false,
-          contentStyle: { backgroundColor: '#fff' },
+          contentStyle: { backgroundColor: colours.surface },
           ...(isTestBuild && { errorScreen }),
         }}
         screenListeners={{

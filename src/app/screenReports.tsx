@@ -56,5 +56,5 @@ export const errorScreen: ErrorDisplay = ({ error, tag }, content) => (
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  strip: { width: '100%', padding: 8, color: '#fff', backgroundColor: colours.error },
+  strip: { width: '100%', padding: 8, color: colours.surface, backgroundColor: colours.error },
 });

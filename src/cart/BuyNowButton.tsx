@@ -4,7 +4,7 @@ import { navigateToCheckoutReview } from '@/navigation/navigation';
 import type { ProductOrigin } from '@/product/productOrigin';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
-import { radii } from '@/ui/theme';
+import { colours, radii } from '@/ui/theme';
 
 /** How the shopper came to the product, in the names that the checkout's analytics have for it. */
 export interface BuyNowOrigin extends Pick<
@@ -61,7 +61,7 @@ export function BuyNowButton({ enable, ...order }: BuyNowButtonProps) {
       hitSlop={2}
       style={({ pressed }) => [styles.button, !enable && styles.off, pressed && styles.pressed]}
     >
-      <Icons.BuyNowFilled color="#fff" />
+      <Icons.BuyNowFilled color={colours.surface} />
       <Text weight="700" style={styles.text}>
         Buy now
       </Text>
@@ -78,9 +78,9 @@ const styles = StyleSheet.create({
     height: 40,
     paddingHorizontal: 20,
     borderRadius: radii.round,
-    backgroundColor: '#00A651',
+    backgroundColor: colours.selected,
   },
   off: { backgroundColor: '#d7dbe2' },
   pressed: { opacity: 0.6 },
-  text: { fontSize: 16, color: '#fff' },
+  text: { fontSize: 16, color: colours.surface },
 });

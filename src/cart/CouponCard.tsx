@@ -78,5 +78,5 @@ const styles = StyleSheet.create({
   buttonOff: { backgroundColor: '#d7dbe2' },
   pressed: { opacity: 0.6 },
   caption: { fontSize: textSizes.body, color: colours.text },
-  captionOff: { color: '#fff' },
+  captionOff: { color: colours.surface },
 });

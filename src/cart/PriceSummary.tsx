@@ -170,7 +170,7 @@ function WithTip({ children, text, fontSize, isOpen, onClose }: WithTipProps) {
       offset={2}
       arrowAlignSelf="center"
       bgColor="#4A4A4A"
-      textColor="#fff"
+      textColor={colours.surface}
     >
       {children}
     </TeachingTip>

@@ -11,6 +11,7 @@ import {
   sashColourKey,
 } from '@/product/sashes';
 import { removeEmptyBrackets } from '@/product/tileRules';
+import { colours } from '@/ui/theme';
 import { toggled } from './listingQuery';
 import type { Facet, ProductListResponse, QueryFilter, SortOption, SpellData } from './listRecords';
 
@@ -225,7 +226,7 @@ function sashOf(item: BffItem, intelligent: boolean): SashOverlay | undefined {
   return {
     message: sash.label ?? '',
     promotion: sash.sashType ?? '',
-    sashColour: sash.sashColour ?? '#111',
+    sashColour: sash.sashColour ?? colours.text,
     sashTitle: getSashTitle(item, intelligent) ?? '',
   };
 }

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/Text';
+import { colours } from '@/ui/theme';
 
 export const HEADING_HEIGHT = 44;
 
@@ -43,9 +44,9 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 12,
   },
-  text: { flex: 1, fontSize: 20, lineHeight: 26, color: '#111' },
+  text: { flex: 1, fontSize: 20, lineHeight: 26, color: colours.text },
   target: { height: 44, justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   pill: { height: 28, justifyContent: 'center', paddingHorizontal: 14, borderRadius: 14, backgroundColor: '#242424' },
-  seeAll: { fontSize: 12, color: '#fff' },
+  seeAll: { fontSize: 12, color: colours.surface },
 });

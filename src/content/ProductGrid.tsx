@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import type { HostPage } from '@/product/productOrigin';
 import { ProductTile } from '@/product/ProductTile';
+import { colours } from '@/ui/theme';
 import { followTarget } from './followTarget';
 import { ListHeading } from './ListHeading';
 import { itemOf } from './ProductCarousel';
@@ -60,5 +61,5 @@ export default ProductGrid;
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 14 },
   cell: { width: '48.3%' },
-  bar: { height: 4, backgroundColor: '#F5F5F5' },
+  bar: { height: 4, backgroundColor: colours.page },
 });

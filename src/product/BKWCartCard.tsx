@@ -241,7 +241,7 @@ const styles = StyleSheet.create({
   stack: { width: SIDE, height: SIDE + 2 * SHOWING, justifyContent: 'flex-end' },
   layer: { position: 'absolute', height: SIDE, borderRadius: 12 },
   farLayer: { top: 0, left: SHOWING * 2, right: SHOWING * 2, backgroundColor: '#B7DB7F' },
-  nearLayer: { top: SHOWING, left: SHOWING, right: SHOWING, backgroundColor: '#93C840' },
+  nearLayer: { top: SHOWING, left: SHOWING, right: SHOWING, backgroundColor: colours.deal },
   picture: { width: SIDE, height: SIDE, borderRadius: 12, backgroundColor: colours.surface },
   veil: { position: 'absolute', bottom: 0, backgroundColor: 'rgba(0, 0, 0, 0.07)' },
   count: { fontSize: textSizes.caption, lineHeight: 16, color: colours.text },

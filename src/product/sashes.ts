@@ -1,8 +1,9 @@
+import { colours } from '@/ui/theme';
 import type { BffOfferInfo } from './bundle/offerRecords';
 import { formatPrice } from './formatPrice';
 import type { BffItem, BffSashOverlay, CommerceProduct } from './records';
 
-const DEFAULT_COLOUR = '#D40F7D';
+const DEFAULT_COLOUR = colours.promotion;
 
 const COLOURS: Readonly<Record<string, string>> = {
   onpromotion: DEFAULT_COLOUR,
@@ -11,7 +12,7 @@ const COLOURS: Readonly<Record<string, string>> = {
   blackfriday: '#242424',
   myprice: '#005227',
   limitedoffer: '#008F45',
-  bulkwise: '#93C840',
+  bulkwise: colours.deal,
   cybermonday: '#005C7D',
   earnperkly: '#404040',
   perkly: '#404040',
@@ -46,7 +47,7 @@ const ONLINE_ONLY = ['OnlineOnly', 'ONLINEEXCLUSIVE', 'OnlineExclusive'];
 /** The colour of the line that tells a saving. */
 export const SAVINGS_COLOUR = DEFAULT_COLOUR;
 /** The colour of a price without a saving. */
-const PLAIN_PRICE_COLOUR = '#111';
+const PLAIN_PRICE_COLOUR = colours.text;
 
 /** The colour for a promotion key as `sashColourKey` writes it. */
 export function getSashColorForKSV(key: string): string {

@@ -3,6 +3,7 @@ import { Logger } from '@/platform/log/logger';
 import type { ProductSummary } from '@/product/productSummary';
 import type { BffSashOverlay, SashOverlay } from '@/product/records';
 import { getSashColorForKSV, getSashTitleForBff, isOnlineOnlySash, sashColourKey } from '@/product/sashes';
+import { colours } from '@/ui/theme';
 
 /** A product as the group's recommendation service sends it. */
 export interface RecommendedItem {
@@ -26,7 +27,7 @@ interface TileSash {
   availableOnlineOnly: boolean;
 }
 
-const DEFAULT_COLOUR = '#D40F7D';
+const DEFAULT_COLOUR = colours.promotion;
 
 /** Turns recommended items into the records that tiles show. */
 export class TopSellersBffResponseParser {

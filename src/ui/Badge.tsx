@@ -22,7 +22,7 @@ export function Badge({
   value,
   size = 20,
   color = colours.link,
-  valueColor = '#fff',
+  valueColor = colours.surface,
   alignment,
   valueStyle = styles.value,
 }: BadgeProps) {

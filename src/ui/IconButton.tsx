@@ -54,5 +54,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: colours.link,
   },
-  badge: { fontSize: 12, color: '#FFFFFF' },
+  badge: { fontSize: 12, color: colours.surface },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from './Text';
-import { radii } from './theme';
+import { colours, radii } from './theme';
 
 export interface WarningViewProps {
   text?: string;
@@ -29,7 +29,7 @@ export function WarningView({ text, buttonText, action }: WarningViewProps) {
 export default WarningView;
 
 const styles = StyleSheet.create({
-  box: { borderWidth: 1, borderStyle: 'dashed', borderColor: '#111111', borderRadius: 10, opacity: 0.9 },
+  box: { borderWidth: 1, borderStyle: 'dashed', borderColor: colours.text, borderRadius: 10, opacity: 0.9 },
   text: { padding: 10, fontSize: 14, lineHeight: 20, color: '#0F0F0F' },
   button: {
     width: 210,
@@ -39,8 +39,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radii.m,
-    backgroundColor: '#111111',
+    backgroundColor: colours.text,
   },
   pressed: { opacity: 0.7 },
-  caption: { fontSize: 14, lineHeight: 23, letterSpacing: 0.042, textAlign: 'center', color: '#fff' },
+  caption: { fontSize: 14, lineHeight: 23, letterSpacing: 0.042, textAlign: 'center', color: colours.surface },
 });

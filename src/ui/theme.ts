@@ -1,15 +1,19 @@
+import { BACKGROUND_COLOR, DISABLED_COLOR, PRIMARY_COLOR } from '@/platform/colours';
+
 /** The design values that repeat. A screen's own exact figure stays with the screen. */
 export const colours = {
-  primary: '#FFDD00',
+  primary: PRIMARY_COLOR,
   text: '#111',
   textMuted: 'rgba(60, 60, 67, 0.6)',
   link: '#0075FF',
   selected: '#00A651',
-  error: '#eb5757',
-  surface: '#fff',
+  error: '#EB5757',
+  promotion: '#D40F7D',
+  deal: '#93C840',
+  surface: BACKGROUND_COLOR,
   page: '#F5F5F5',
   border: '#E5E5EA',
-  disabled: '#ddd',
+  disabled: DISABLED_COLOR,
   overlay: 'rgba(0, 0, 0, 0.5)',
 } as const;
 

@@ -6,6 +6,7 @@ import { Searchbar } from '@/catalogue/Searchbar';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
+import { colours } from '@/ui/theme';
 
 interface ShownAppBarProps extends AppBarProps {
   navigation: BarNavigation;
@@ -16,7 +17,7 @@ export function AppBar(props: ShownAppBarProps) {
   const { variant, mode = 'dark', navigation, style } = props;
   const isDark = mode === 'dark';
   const spacerWidth = variant === 'search' ? 0 : (props.spacerWidth ?? 24);
-  const backgroundColor = props.backgroundColor ?? (isDark ? '#000000' : '#ffffff');
+  const backgroundColor = props.backgroundColor ?? (isDark ? '#000000' : colours.surface);
   return (
     <>
       <StatusBar backgroundColor={backgroundColor} barStyle={isDark ? 'light-content' : 'dark-content'} />
@@ -46,7 +47,7 @@ function Middle({ variant, children, isDark, ...props }: ShownAppBarProps & { is
             weight="700"
             role="heading"
             numberOfLines={1}
-            style={[styles.title, { color: isDark ? '#fff' : '#000' }, props.textStyle]}
+            style={[styles.title, { color: isDark ? colours.surface : '#000' }, props.textStyle]}
           >
             {props.title}
           </Text>
@@ -113,7 +114,7 @@ function BackButton({ navigation, isDark, spacerWidth, backButtonStyle, backIcon
       {isDark ? (
         <Icons.ChevronLeftWhite style={[{ color: 'rgba(255, 255, 255, 1)' }, backIconStyle]} />
       ) : (
-        <Icons.ChevronLeft style={[{ color: isDisabled ? 'rgba(1, 1, 1, 0.3)' : '#111111' }, backIconStyle]} />
+        <Icons.ChevronLeft style={[{ color: isDisabled ? 'rgba(1, 1, 1, 0.3)' : colours.text }, backIconStyle]} />
       )}
     </Pressable>
   );

@@ -7,6 +7,7 @@ import { useSubject } from '@/platform/useSubject';
 import { Badge } from '@/ui/Badge';
 import type { Icon } from '@/ui/icons/icon';
 import { Icons } from '@/ui/icons/Icons';
+import { colours } from '@/ui/theme';
 import type { WishlistsResponse } from '@/wishlist/records';
 import { wishlistService } from '@/wishlist/wishlistService';
 import { badgeText } from './badgeText';
@@ -27,7 +28,7 @@ interface CountedIconProps {
 function CountedIcon({ icon: Drawing, count }: CountedIconProps) {
   return (
     <Badge value={badgeText(count)} alignment={{ top: -7, right: -8 }}>
-      <Drawing color="#111" />
+      <Drawing color={colours.text} />
     </Badge>
   );
 }
@@ -57,14 +58,15 @@ export const NavigationBarDefaultItems: readonly NavigationBarItem[] = [
   {
     name: 'Home',
     route: eNavPages.Home,
-    onSelectionChanged: (isSelected) => (isSelected ? <Icons.HomeActive color="#111" /> : <Icons.Home color="#111" />),
+    onSelectionChanged: (isSelected) =>
+      isSelected ? <Icons.HomeActive color={colours.text} /> : <Icons.Home color={colours.text} />,
   },
   {
     name: 'Categories',
     route: eNavPages.Category,
     getParams: firstCategory,
     onSelectionChanged: (isSelected) =>
-      isSelected ? <Icons.BrowseActive color="#111" /> : <Icons.Browse color="#111" />,
+      isSelected ? <Icons.BrowseActive color={colours.text} /> : <Icons.Browse color={colours.text} />,
   },
   {
     name: 'Notifications',

@@ -39,8 +39,8 @@ export const DESTRUCTIVE = { color: '#f44336', background: '#ffebee' };
 export function DebugButton({
   onPress,
   children,
-  background = '#fff',
-  color = '#111',
+  background = colours.surface,
+  color = colours.text,
   disabled = false,
   requiresReload = false,
 }: DebugButtonProps) {

@@ -30,7 +30,9 @@ export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: Dr
     page: whenOpened(() => import('@/catalogue/pages/Sorts')),
   },
   CustomBottomSheet: {
-    page: whenOpened(() => import('@/ui/drawers/CustomBottomSheet').then(({ CustomBottomSheet: page }) => ({ default: page }))),
+    page: whenOpened(() =>
+      import('@/ui/drawers/CustomBottomSheet').then(({ CustomBottomSheet: page }) => ({ default: page })),
+    ),
   },
   AddressDrawer: {
     page: whenOpened(() => import('@/account/pages/AddressDrawer')),

@@ -4,6 +4,7 @@ import { FONTS } from '@/ui/fonts';
 import { Icons } from '@/ui/icons/Icons';
 import type { Icon } from '@/ui/icons/icon';
 import { Text } from '@/ui/Text';
+import { colours } from '@/ui/theme';
 import type { GalleryGroup } from './entry';
 
 /** The entries of a table, those of its groups as "group.name". */
@@ -66,5 +67,5 @@ const styles = StyleSheet.create({
   cell: { alignItems: 'center', justifyContent: 'flex-end', gap: 4, minWidth: 76 },
   picture: { width: 96, height: 80 },
   name: { fontSize: 9 },
-  dark: { backgroundColor: '#111' },
+  dark: { backgroundColor: colours.text },
 });

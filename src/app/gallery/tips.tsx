@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { colours } from '@/ui/theme';
 import { InputView } from './kit';
 import { Button } from '@/ui/Button';
 import { TeachingTip, type TeachingTipProps } from '@/ui/TeachingTip';
@@ -29,7 +30,7 @@ export const tips: GalleryGroup = {
     'TeachingTip: dark, can be closed': toggles('Fees', {
       text: 'This fee pays for the delivery of large goods to your door.',
       bgColor: '#333333',
-      textColor: '#fff',
+      textColor: colours.surface,
       arrowAlignSelf: 'center',
       hasClose: true,
       offset: -2,

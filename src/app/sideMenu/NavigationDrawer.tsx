@@ -11,6 +11,7 @@ import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
 import { loadedLate } from '@/ui/loadedLate';
 import { Text } from '@/ui/Text';
+import { colours } from '@/ui/theme';
 import { onMainRoad } from '../lazyPage';
 import { runningVersion } from '../start/useMaintenance';
 import type { NavigationDrawerItem } from './menuItems';
@@ -76,7 +77,7 @@ function Menu({ items, close }: { items?: readonly NavigationDrawerItem[]; close
           hitSlop={8}
           style={styles.close}
         >
-          <Icons.Close color="#fff" />
+          <Icons.Close color={colours.surface} />
         </Pressable>
       </View>
       {items && (
@@ -139,7 +140,7 @@ const styles = StyleSheet.create({
   items: { flex: 1 },
   item: { flexDirection: 'row', alignItems: 'center', paddingVertical: 15, paddingHorizontal: 20 },
   off: { opacity: 0.5 },
-  label: { flex: 1, fontSize: 15, color: '#fff' },
+  label: { flex: 1, fontSize: 15, color: colours.surface },
   line: { height: 1, marginVertical: 5, marginHorizontal: 20, backgroundColor: '#3c3c3c' },
-  version: { padding: 16, fontSize: 12, textAlign: 'center', color: '#fff' },
+  version: { padding: 16, fontSize: 12, textAlign: 'center', color: colours.surface },
 });

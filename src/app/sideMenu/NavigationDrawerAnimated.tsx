@@ -4,6 +4,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useAppSize } from '@/ui/appSize';
+import { colours } from '@/ui/theme';
 import { dragThreshold, menuWidthIn } from './menuGeometry';
 
 interface NavigationDrawerAnimatedProps {
@@ -113,10 +114,10 @@ export default function NavigationDrawerAnimated({
 }
 
 const styles = StyleSheet.create({
-  panel: { position: 'absolute', top: 0, bottom: 0, left: 0, backgroundColor: '#111' },
+  panel: { position: 'absolute', top: 0, bottom: 0, left: 0, backgroundColor: colours.text },
   dimming: { ...StyleSheet.absoluteFill, backgroundColor: '#000', pointerEvents: 'none' },
   beside: { position: 'absolute', top: 0, bottom: 0, right: 0 },
   edge: { position: 'absolute', top: 0, bottom: 0, left: 0, justifyContent: 'center' },
   shownEdge: { backgroundColor: 'rgba(255, 221, 0, 0.2)' },
-  handle: { position: 'absolute', width: 4, height: 40, backgroundColor: '#111', opacity: 0.3 },
+  handle: { position: 'absolute', width: 4, height: 40, backgroundColor: colours.text, opacity: 0.3 },
 });

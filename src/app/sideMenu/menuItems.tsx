@@ -7,6 +7,7 @@ import { useSubject } from '@/platform/useSubject';
 import { Badge } from '@/ui/Badge';
 import type { Icon } from '@/ui/icons/icon';
 import { Icons } from '@/ui/icons/Icons';
+import { colours } from '@/ui/theme';
 import { wishlistService } from '@/wishlist/wishlistService';
 import { badgeText } from '../bars/badgeText';
 import { firstCategory } from '../bars/menuItems';
@@ -20,7 +21,7 @@ export interface NavigationDrawerItem {
   icon: () => ReactElement;
 }
 
-const drawn = (Drawing: Icon) => <Drawing color="#fff" width={17} height={17} />;
+const drawn = (Drawing: Icon) => <Drawing color={colours.surface} width={17} height={17} />;
 
 function Counted({ icon, count }: { icon: Icon; count: number | null | undefined }) {
   return (

@@ -6,7 +6,7 @@ import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 
 /** The splash picture, while the app gets ready. */
-export function LaunchPage({ backgroundColor = '#fff' }: { backgroundColor?: string }) {
+export function LaunchPage({ backgroundColor = colours.surface }: { backgroundColor?: string }) {
   const version = Constants.expoConfig?.version;
   return (
     <View style={styles.page}>

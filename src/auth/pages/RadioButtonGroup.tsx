@@ -87,9 +87,9 @@ export class RadioButtonGroup extends PureComponent<RadioButtonGroupProps, State
     box: true,
     activeColor: '#607285',
     deactiveColor: '#e2e2e2',
-    circleActiveColor: '#0075FF',
-    boxActiveBgColor: '#FFFFFF',
-    boxDeactiveBgColor: '#fff',
+    circleActiveColor: colours.link,
+    boxActiveBgColor: colours.surface,
+    boxDeactiveBgColor: colours.surface,
   };
 
   state: State = { activeIndex: 0, movements: [] };

@@ -115,7 +115,7 @@ function SashLine({ sash: { title, colour }, isIntelligent }: { sash: Sash; isIn
     ) : null;
   }
   return (
-    <View style={[styles.strip, { backgroundColor: title ? colour : '#fff' }]}>
+    <View style={[styles.strip, { backgroundColor: title ? colour : colours.surface }]}>
       <Text weight="700" numberOfLines={1} style={styles.stripText}>
         {title}
       </Text>
@@ -161,7 +161,7 @@ const styles = StyleSheet.create({
   picture: { width: 88, height: 88 },
   badge: { marginBottom: 4, alignSelf: 'flex-start' },
   strip: { width: '100%', height: 18, paddingHorizontal: 4, borderRadius: 4, justifyContent: 'center' },
-  stripText: { fontSize: 10, textAlign: 'center', color: '#fff' },
+  stripText: { fontSize: 10, textAlign: 'center', color: colours.surface },
   details: { flex: 1, minWidth: 0 },
   name: { fontSize: 14, lineHeight: 19, color: colours.text },
   small: { minHeight: 16, fontSize: 12, lineHeight: 16, color: '#666' },

@@ -204,6 +204,6 @@ const styles = StyleSheet.create({
   invalid: { borderColor: colours.error },
   apply: { width: 96, borderRadius: 22 },
   applyText: { fontSize: 14 },
-  applyOff: { color: '#fff' },
+  applyOff: { color: colours.surface },
   message: { marginTop: 4, fontSize: 12, lineHeight: 16, color: '#c62828' },
 });

@@ -61,5 +61,5 @@ const styles = StyleSheet.create({
   ready: { backgroundColor: colours.primary },
   pressed: { opacity: 0.6 },
   label: { fontSize: 18, lineHeight: 24, color: '#000', fontVariant: ['tabular-nums'] },
-  off: { color: '#fff' },
+  off: { color: colours.surface },
 });

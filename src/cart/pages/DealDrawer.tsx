@@ -74,7 +74,7 @@ export function DealDrawer({ visible, deal, cart, disabled, onClose, onEdit }: D
 function TitleBubble({ deal }: { deal: AppliedProductPromotion }) {
   const pill = (
     <View style={styles.pill}>
-      <Icons.ShoppingBag width={18} height={18} color="#fff" />
+      <Icons.ShoppingBag width={18} height={18} color={colours.surface} />
       <Text weight="700" numberOfLines={1} style={styles.title}>
         {deal.promotion?.title}
       </Text>
@@ -144,9 +144,9 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingHorizontal: 14,
     borderRadius: 18,
-    backgroundColor: '#93C840',
+    backgroundColor: colours.deal,
   },
-  title: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: '#fff' },
+  title: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: colours.surface },
   times: { fontSize: 14, lineHeight: 20, color: colours.text },
   products: { gap: 10 },
   edit: { borderRadius: 22 },

@@ -45,5 +45,5 @@ const styles = StyleSheet.create({
   picture: { width: 73, height: 77 },
   text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colours.text },
   button: { width: 350, maxWidth: '100%', minHeight: 40, borderRadius: 20, backgroundColor: '#000' },
-  caption: { color: '#fff' },
+  caption: { color: colours.surface },
 });

@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     borderBottomRightRadius: 6,
   },
-  sashText: { fontSize: 11, color: '#fff' },
+  sashText: { fontSize: 11, color: colours.surface },
   product: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   picture: { width: 104, height: 104 },
   texts: { flex: 1, gap: 6 },

@@ -38,5 +38,5 @@ const styles = StyleSheet.create({
   },
   text: { fontSize: 14, lineHeight: 20, color: colours.text },
   button: { alignSelf: 'stretch', borderRadius: 22, backgroundColor: colours.text },
-  caption: { fontSize: 14, color: '#fff' },
+  caption: { fontSize: 14, color: colours.surface },
 });

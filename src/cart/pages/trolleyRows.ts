@@ -1,5 +1,6 @@
 import { TV_LICENCE_FEE_PRODUCT_CODE } from '@/product/tvLicenceProducts';
 import { getProductSashColor, getProductTitle, isOnlineOnlySash } from '@/product/sashes';
+import { colours } from '@/ui/theme';
 import { getInvalidEntriesList } from '../regroupBundles';
 import type { AppliedProductPromotion, CartEntry, CartEntryProduct, CartRecord, CartResponse } from '../records';
 
@@ -54,7 +55,7 @@ export interface Sash {
 export function sashOf(product: CartEntryProduct, isIntelligentSashEnabled: boolean): Sash {
   const { sashOverlay } = product;
   if (isIntelligentSashEnabled) return { title: sashOverlay?.sashTitle, colour: sashOverlay?.sashColour };
-  if (!sashOverlay || isOnlineOnlySash(sashOverlay.promotion)) return { title: '', colour: '#fff' };
+  if (!sashOverlay || isOnlineOnlySash(sashOverlay.promotion)) return { title: '', colour: colours.surface };
   return {
     title: getProductTitle(product) ?? sashOverlay.title,
     colour: getProductSashColor(product) ?? sashOverlay.sashColour,

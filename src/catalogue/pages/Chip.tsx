@@ -48,5 +48,5 @@ const styles = StyleSheet.create({
   selected: { backgroundColor: colours.link, borderColor: colours.link },
   pressed: { opacity: 0.6 },
   text: { flexShrink: 1, fontSize: 13, color: colours.text },
-  selectedText: { color: '#fff' },
+  selectedText: { color: colours.surface },
 });

@@ -2,6 +2,7 @@ import BottomSheet, { BottomSheetBackdrop, type BottomSheetBackdropProps } from 
 import { type ReactNode, useContext, useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
+import { colours } from '@/ui/theme';
 
 interface FilterDrawerProps {
   /** 0 shows the sheet, -1 closes it. */
@@ -56,4 +57,4 @@ function Backdrop(props: BottomSheetBackdropProps) {
   return <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} />;
 }
 
-const styles = StyleSheet.create({ sheet: { backgroundColor: '#fff' } });
+const styles = StyleSheet.create({ sheet: { backgroundColor: colours.surface } });

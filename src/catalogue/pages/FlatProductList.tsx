@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
   grid: { paddingHorizontal: 11 },
   cell: { paddingRight: 6 },
   second: { paddingLeft: 6, paddingRight: 0 },
-  divider: { height: 4, marginVertical: 9, borderRadius: 2, backgroundColor: '#F5F5F5' },
+  divider: { height: 4, marginVertical: 9, borderRadius: 2, backgroundColor: colours.page },
   foot: { minHeight: 40, alignItems: 'center', paddingVertical: spacing.s },
   again: { minHeight: TOUCH_TARGET, justifyContent: 'center' },
   link: { fontSize: textSizes.body, color: colours.link },

@@ -159,7 +159,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     overflow: 'hidden',
     fontSize: 12,
-    backgroundColor: '#F5F5F5',
+    backgroundColor: colours.page,
   },
   blue: { color: colours.link },
   arrow: {
@@ -167,7 +167,7 @@ const styles = StyleSheet.create({
     alignSelf: 'stretch',
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#F5F5F5',
+    backgroundColor: colours.page,
   },
   picture: { width: 48, height: 48, marginVertical: 6 },
   product: { flex: 1, fontSize: 13, lineHeight: 18, color: colours.text },

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/Text';
+import { colours } from '@/ui/theme';
 import type { CategoryNode } from '../categoryNode';
 import { Category } from './Category';
 
@@ -35,8 +36,8 @@ export function SubCategory({ category, onPressed }: SubCategoryProps) {
 }
 
 const styles = StyleSheet.create({
-  panel: { margin: 12, paddingVertical: 16, borderRadius: 12, backgroundColor: '#F5F5F5' },
-  title: { marginBottom: 16, fontSize: 18, textAlign: 'center', color: '#111' },
+  panel: { margin: 12, paddingVertical: 16, borderRadius: 12, backgroundColor: colours.page },
+  title: { marginBottom: 16, fontSize: 18, textAlign: 'center', color: colours.text },
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 20 },
   cell: { width: '25%', alignItems: 'center' },
 });

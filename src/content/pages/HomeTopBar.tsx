@@ -35,7 +35,7 @@ export function HomeTopBar() {
   }, []);
 
   return (
-    <TopBar variant="custom" backgroundColor="#fff" style={styles.bar}>
+    <TopBar variant="custom" backgroundColor={colours.surface} style={styles.bar}>
       <View style={styles.row}>
         <Searchbar mode="default" />
         {isUser && isAuthenticated ? (

@@ -4,6 +4,7 @@ import type { CategoryNode } from '@/catalogue/categoryNode';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { DefaultImage, type Picture } from '@/ui/DefaultImage';
 import { Text } from '@/ui/Text';
+import { colours } from '@/ui/theme';
 import { followTarget } from '../followTarget';
 import type { CategoryTile } from '../records';
 import { PAGE_INSET } from './Banner';
@@ -67,5 +68,5 @@ const styles = StyleSheet.create({
   tile: { width: 70, minHeight: 100, alignItems: 'center', gap: 6 },
   pressed: { opacity: 0.6 },
   picture: { width: 55, height: 50 },
-  title: { fontSize: 10, lineHeight: 13, textAlign: 'center', color: '#111' },
+  title: { fontSize: 10, lineHeight: 13, textAlign: 'center', color: colours.text },
 });

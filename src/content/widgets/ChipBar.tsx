@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     borderRadius: TOUCH_TARGET / 2,
   },
-  active: { backgroundColor: '#ffdd00' },
+  active: { backgroundColor: colours.primary },
   pressed: { opacity: 0.6 },
   text: { fontSize: 14, color: colours.text },
 });

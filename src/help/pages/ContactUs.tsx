@@ -6,6 +6,7 @@ import { isOrderFeedbackUrl } from '@/navigation/links';
 import type { PageProps } from '@/navigation/navigation';
 import { SETTINGS } from '@/platform/settings';
 import { Text } from '@/ui/Text';
+import { colours } from '@/ui/theme';
 import { WebView } from '@/ui/webView/WebView';
 import type { WebViewHandle } from '@/ui/webView/webViewProps';
 import { FIRST_LOAD, mayShow, mustReload, webPageLoad } from '../webPageLoad';
@@ -114,7 +115,7 @@ function LinkedPage({ url, padding, navigation }: LinkedPageProps) {
           {state.retries > 0 && isSafe(url) ? (
             <>
               <Text style={styles.text}>Loading</Text>
-              <ActivityIndicator size={32} color="#FFDD00" />
+              <ActivityIndicator size={32} color={colours.primary} />
             </>
           ) : (
             <Text style={styles.text}>An error occured. Please try again later.</Text>
@@ -126,13 +127,13 @@ function LinkedPage({ url, padding, navigation }: LinkedPageProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#fff' },
+  page: { flex: 1, backgroundColor: colours.surface },
   cover: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 12,
-    backgroundColor: '#fff',
+    backgroundColor: colours.surface,
   },
-  text: { fontSize: 16, color: '#111', textAlign: 'center' },
+  text: { fontSize: 16, color: colours.text, textAlign: 'center' },
 });

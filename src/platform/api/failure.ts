@@ -29,7 +29,8 @@ export function failureOf(error: unknown): Failure {
   const failure = httpFailureOf(error);
   if (!failure) return { kind: 'unexpected', error };
   if (failure.code === AxiosError.ERR_CANCELED) return { kind: 'cancelled' };
-  if (failure.response) {
+  // A reply that began well and failed all the same was cut on its way.
+  if (failure.response && failure.response.status >= 300) {
     const { status, data: body } = failure.response;
     const first = firstServerError(failure);
     return { kind: 'refused', status, message: first?.message, error: first, body };

@@ -80,7 +80,7 @@ export function WishListButton({ isInWishlist = false, onWishlistPress }: WishLi
       style={({ pressed }) => [styles.round, styles.wishlist, isInWishlist && styles.held, pressed && styles.pressed]}
     >
       {isInWishlist ? (
-        <Icons.WishlistActive width={28} height={28} color="#fff" />
+        <Icons.WishlistActive width={28} height={28} color={colours.surface} />
       ) : (
         <Icons.Wishlist width={28} height={28} color={colours.text} />
       )}
@@ -123,7 +123,7 @@ const styles = StyleSheet.create({
   round: { width: 48, height: 48, borderRadius: 30, alignItems: 'center', justifyContent: 'center' },
   trolley: { marginRight: 10, backgroundColor: '#f2f2f2' },
   wishlist: { marginLeft: 10, backgroundColor: '#f2f2f2' },
-  held: { backgroundColor: '#EB5757' },
+  held: { backgroundColor: colours.error },
   pressed: { opacity: 0.6 },
   add: {
     flex: 1,

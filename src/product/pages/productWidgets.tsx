@@ -68,7 +68,7 @@ interface PromotionProps {
   endDate?: string;
 }
 
-export function Promotion({ promotion, sashColor, sashTextColor = '#fff', endDate }: PromotionProps) {
+export function Promotion({ promotion, sashColor, sashTextColor = colours.surface, endDate }: PromotionProps) {
   const intelligent = useFlag('isIntelligentSashEnabled');
   return (
     <SpacedRow style={styles.promotion}>

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
-import { TOUCH_TARGET } from '@/ui/theme';
+import { colours, TOUCH_TARGET } from '@/ui/theme';
 import BkwProductTileComponent from '../BkwProductTileComponent';
 import { type TileProps, spokenTile } from './tileProps';
 import { amountOf, dealMessageOf, inStock, pictureOf, ratingOf, sashTextOf, savingOf, shownName } from '../tileRules';
@@ -83,7 +83,7 @@ const PICTURE = 148;
 const PADDING = 7;
 
 const styles = StyleSheet.create({
-  card: { flexGrow: 1, backgroundColor: '#fff', borderRadius: 6 },
+  card: { flexGrow: 1, backgroundColor: colours.surface, borderRadius: 6 },
   corners: { borderRadius: 6 },
   cell: { width: '100%' },
   apart: { marginVertical: 4 },
@@ -93,8 +93,8 @@ const styles = StyleSheet.create({
   picture: { width: PICTURE, height: PICTURE },
   row: { width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   controls: { height: 38, gap: 4 },
-  soldOut: { marginLeft: 'auto', fontSize: 10, lineHeight: 18, color: '#111' },
-  name: { width: '100%', height: 24, fontSize: 10, lineHeight: 12, color: '#111' },
+  soldOut: { marginLeft: 'auto', fontSize: 10, lineHeight: 18, color: colours.text },
+  name: { width: '100%', height: 24, fontSize: 10, lineHeight: 12, color: colours.text },
   prices: { marginTop: 5, gap: 16 },
   sash: { position: 'absolute', top: 0, left: 0, right: 36, flexDirection: 'row', pointerEvents: 'none' },
   tight: { right: 24 },

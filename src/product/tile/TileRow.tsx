@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
+import { colours } from '@/ui/theme';
 import BkwProductTileComponent from '../BkwProductTileComponent';
 import { type TileProps, spokenTile } from './tileProps';
 import {
@@ -76,7 +77,7 @@ export function TileRow(props: TileProps) {
               pressed && styles.buttonPressed,
             ]}
           >
-            {label === 'Add' && <Icons.Cart width={16} height={16} color="#111" style={styles.cart} />}
+            {label === 'Add' && <Icons.Cart width={16} height={16} color={colours.text} style={styles.cart} />}
             <Text weight="700" style={[styles.label, !isAvailable && styles.labelOff]}>
               {label}
             </Text>
@@ -93,7 +94,7 @@ export function TileRow(props: TileProps) {
 const PICTURE = 112;
 
 const styles = StyleSheet.create({
-  tile: { width: '100%', marginTop: 8, borderRadius: 6, backgroundColor: '#fff' },
+  tile: { width: '100%', marginTop: 8, borderRadius: 6, backgroundColor: colours.surface },
   corners: { borderRadius: 6 },
   faded: { opacity: 0.6 },
   pressed: { backgroundColor: 'rgba(0, 0, 0, 0.05)' },

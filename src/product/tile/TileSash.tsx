@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { ProductTileSashView } from '@/ui/ProductTileSashView';
 import { Text } from '@/ui/Text';
+import { colours } from '@/ui/theme';
 import { SAVINGS_COLOUR } from '../sashes';
 
 interface TileSashProps {
@@ -58,7 +59,7 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: 6,
   },
   evenCorners: { borderRadius: 2, borderTopLeftRadius: 2, borderBottomRightRadius: 2 },
-  title: { fontSize: 11, color: '#fff' },
+  title: { fontSize: 11, color: colours.surface },
   fullWidth: { width: '100%' },
   cardSaving: { fontSize: 10, lineHeight: 14, color: SAVINGS_COLOUR },
   rowSaving: { fontSize: 12, lineHeight: 16, color: '#404040' },

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
+import { colours } from '@/ui/theme';
 import type { Amount } from '../tileRules';
 
 /** What both layouts of the tile write in the same way. */
@@ -30,7 +31,7 @@ export function WasPrice({ amount }: { amount: Amount }) {
 export function Rating({ text }: { text: string }) {
   return (
     <View style={styles.rating}>
-      <Icons.Star width={12} height={12} color="#111" style={styles.star} />
+      <Icons.Star width={12} height={12} color={colours.text} style={styles.star} />
       <Text style={styles.ratingText}>{text}</Text>
     </View>
   );
@@ -52,14 +53,14 @@ const GREY = '#707070';
 
 const styles = StyleSheet.create({
   price: { flexDirection: 'row', alignItems: 'flex-start' },
-  rand: { fontSize: 16, lineHeight: 20, color: '#111' },
-  cents: { fontSize: 10, lineHeight: 13, color: '#111', marginLeft: 1 },
+  rand: { fontSize: 16, lineHeight: 20, color: colours.text },
+  cents: { fontSize: 10, lineHeight: 13, color: colours.text, marginLeft: 1 },
   was: { alignSelf: 'center', marginLeft: 8 },
   wasRand: { fontSize: 13, lineHeight: 16, color: GREY, textDecorationLine: 'line-through' },
   wasCents: { fontSize: 9, lineHeight: 12, color: GREY, marginLeft: 1 },
   rating: { flexDirection: 'row', alignItems: 'center' },
   star: { marginRight: 8 },
-  ratingText: { fontSize: 12, lineHeight: 16, color: '#111' },
+  ratingText: { fontSize: 12, lineHeight: 16, color: colours.text },
   quantityBox: {
     height: 18,
     minWidth: 60,

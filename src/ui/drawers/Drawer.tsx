@@ -1,4 +1,5 @@
 import { goBack } from '@/navigation/navigation';
+import { colours } from '../theme';
 import { GestureDrawer, type GestureDrawerProps } from './GestureDrawer';
 
 /** A sheet that is a page of its own: closing it goes back one screen. */
@@ -8,7 +9,7 @@ export function Drawer({ visible = false, onClose, ...sheet }: Omit<GestureDrawe
     onClose?.();
     goBack();
   };
-  return <GestureDrawer {...sheet} visible dimming="rgba(0, 0, 0, 0.5)" onClose={close} />;
+  return <GestureDrawer {...sheet} visible dimming={colours.overlay} onClose={close} />;
 }
 
 export default Drawer;

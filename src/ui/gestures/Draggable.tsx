@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { useAppSize } from '../appSize';
+import { colours } from '../theme';
 import { clamp } from './gestures';
 import { Text } from '../Text';
 
@@ -172,5 +173,5 @@ const styles = StyleSheet.create({
   box: { position: 'absolute', cursor: 'pointer', ...ownTouch },
   baseline: { alignItems: 'baseline' },
   centred: { alignItems: 'center', justifyContent: 'center' },
-  text: { color: '#fff', textAlign: 'center' },
+  text: { color: colours.surface, textAlign: 'center' },
 });

@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
     borderRadius: 6,
     backgroundColor: colours.error,
   },
-  action: { fontSize: 13, color: '#fff' },
+  action: { fontSize: 13, color: colours.surface },
   // The swipe's counterpart for a keyboard, which sees it once it is there, and for a screen reader.
   shortcut: { position: 'absolute', top: 0, right: 0, justifyContent: 'center', overflow: 'hidden' },
   focused: { bottom: 0, paddingHorizontal: 14, borderRadius: 6, backgroundColor: colours.error },

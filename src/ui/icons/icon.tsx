@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
+import { colours } from '../theme';
 
 export interface IconProps {
   /** A number, or a string of digits. With one of the two, the drawing keeps its proportions. */
@@ -39,7 +40,7 @@ export function icon(drawing: Drawing): Icon {
 
   return function DrawnIcon({ width, height, color, style, onPress, accessibilityLabel }) {
     const { color: styleColour, ...layout } = StyleSheet.flatten(style as StyleProp<TextStyle>) ?? {};
-    const current = color ?? (styleColour as string | undefined) ?? shape.color ?? '#111';
+    const current = color ?? (styleColour as string | undefined) ?? shape.color ?? colours.text;
     const size = {
       width: lengthOf(width ?? (Number(height) * ownWidth) / ownHeight) || ownWidth,
       height: lengthOf(height ?? (Number(width) * ownHeight) / ownWidth) || ownHeight,

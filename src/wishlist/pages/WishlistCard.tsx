@@ -98,7 +98,7 @@ export function WishlistCard(props: WishlistCardProps) {
 }
 
 function Sash(props: ProductCardContent) {
-  const { isIntelligentSashEnabled, sashColor = '#fff' } = props;
+  const { isIntelligentSashEnabled, sashColor = colours.surface } = props;
   const title = sashTitleOf(props);
   if (!title) return null;
   if (isIntelligentSashEnabled) {
@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
   priceLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   price: { fontSize: 20, lineHeight: 26, color: colours.text },
   inStock: { fontSize: 12, lineHeight: 16, color: '#007A3D' },
-  saving: { fontSize: 12, lineHeight: 16, color: '#D40F7D' },
+  saving: { fontSize: 12, lineHeight: 16, color: colours.promotion },
   rule: { height: 1, backgroundColor: colours.border },
   footer: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 10 },
   round: {
@@ -154,7 +154,7 @@ const styles = StyleSheet.create({
   buyable: { backgroundColor: colours.primary },
   soldOut: { backgroundColor: '#d7dbe2' },
   caption: { fontSize: 14, lineHeight: 18, color: colours.text },
-  badge: { position: 'absolute', top: 4, left: 8, height: 20, backgroundColor: '#fff', pointerEvents: 'none' },
+  badge: { position: 'absolute', top: 4, left: 8, height: 20, backgroundColor: colours.surface, pointerEvents: 'none' },
   strip: {
     position: 'absolute',
     top: 0,
@@ -167,5 +167,5 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: 6,
     pointerEvents: 'none',
   },
-  stripText: { fontSize: 10, lineHeight: 14, color: '#fff' },
+  stripText: { fontSize: 10, lineHeight: 14, color: colours.surface },
 });

@@ -1,13 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { filter, merge, take } from 'rxjs';
-import {
-  eNavPages,
-  navigateToCartPage,
-  navigateToSignIn,
-  type PageProps,
-  replacePage,
-} from '@/navigation/navigation';
+import { eNavPages, navigateToCartPage, navigateToSignIn, type PageProps, replacePage } from '@/navigation/navigation';
 import { cartService } from '@/cart/cartService';
 import { authInstance } from '@/platform/api/clients';
 import { UnbuiltPage } from '@/ui/shell/UnbuiltPage';

@@ -6,7 +6,7 @@ import { colours, radii, spacing, textSizes, TOUCH_TARGET } from '@/ui/theme';
 import { isFixedBundle } from '@/product/bundle/dealArithmetic';
 import type { BulkwiseDeal } from '@/product/bundle/records';
 
-const GREEN = '#93C840';
+const GREEN = colours.deal;
 const NOTHING = 'R 0.00';
 
 interface DealTabsProps {

@@ -61,5 +61,5 @@ const styles = StyleSheet.create({
   chip: { minHeight: TOUCH_TARGET, padding: 15, alignItems: 'center', justifyContent: 'center', borderRadius: radii.m },
   selected: { backgroundColor: colours.link },
   name: { fontSize: 14, textAlign: 'center', color: colours.text },
-  selectedName: { color: '#fff' },
+  selectedName: { color: colours.surface },
 });

@@ -233,7 +233,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#E2D7FF',
   },
   limitText: { flexShrink: 1, fontSize: 14, color: LIMIT_COLOUR },
-  limitCount: { color: '#111' },
+  limitCount: { color: colours.text },
   price: { flexShrink: 1, fontSize: 28, lineHeight: 34 },
   savings: { marginTop: 4, fontSize: 14, color: SAVINGS_COLOUR },
   ratingRow: { marginTop: 12 },

@@ -5,6 +5,7 @@ import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { dealHint } from '@/product/productTotals';
 import type { CommerceProduct } from '@/product/records';
+import { colours } from '@/ui/theme';
 
 declare module '@/platform/analytics/events' {
   interface AnalyticsEvents {
@@ -30,11 +31,11 @@ export function renderBKW({ productCode, itemId, productName, closeDrawer }: Bub
   };
   return (
     <Pressable onPress={open} role="link" style={({ pressed }) => [styles.bubble, pressed && styles.pressed]}>
-      <Icons.ShoppingBag color="#fff" />
+      <Icons.ShoppingBag color={colours.surface} />
       <Text weight="700" style={[styles.text, styles.bubbleText]}>
         View Bulkwise deals on this product
       </Text>
-      <Icons.ChevronRight width={16} height={16} color="#fff" />
+      <Icons.ChevronRight width={16} height={16} color={colours.surface} />
     </Pressable>
   );
 }
@@ -60,7 +61,7 @@ export function renderBKWMessage({ product, bkw, amount }: Message) {
   );
 }
 
-const BULKWISE = '#93C840';
+const BULKWISE = colours.deal;
 
 const styles = StyleSheet.create({
   bubble: {
@@ -76,7 +77,7 @@ const styles = StyleSheet.create({
     backgroundColor: BULKWISE,
   },
   pressed: { opacity: 0.8 },
-  text: { fontSize: 16, color: '#fff' },
+  text: { fontSize: 16, color: colours.surface },
   bubbleText: { flex: 1 },
   message: {
     position: 'absolute',

@@ -174,7 +174,7 @@ const styles = StyleSheet.create({
     color: colours.text,
   },
   longInput: { height: 4 * 22 + 20, lineHeight: 22, textAlignVertical: 'top' },
-  error: { marginTop: spacing.xs, fontSize: 14, lineHeight: 20, color: '#EB5757' },
+  error: { marginTop: spacing.xs, fontSize: 14, lineHeight: 20, color: colours.error },
   stars: {
     flexDirection: 'row',
     justifyContent: 'space-around',
