@@ -1,6 +1,4 @@
 import type { OrderRecord, OrderSummary } from '@/orders/records';
-import { formatPrice } from '@/product/formatPrice';
-import { colours } from '@/ui/theme';
 
 const CURRENT = ['awaiting_payment', 'in_progress'];
 const MOST_SHOWN = 5;
@@ -29,20 +27,5 @@ export function orderPictures({ consignments = [] }: OrderRecord): { uri?: strin
     .map(({ orderEntry }) => ({ uri: orderEntry.product.images?.find(({ url }) => url)?.url }));
 }
 
-export function statusColour(statusValue: string): string {
-  switch (statusValue.toLowerCase()) {
-    case 'awaiting_payment':
-    case 'syncing':
-      return '#FF9900';
-    case 'cancelled':
-      return colours.error;
-    default:
-      return colours.selected;
-  }
-}
-
 /** Card numbers are stored with two leading zeros that the card itself doesn't have. */
 export const setId = (customerId: string) => customerId.replace(/^00/, '');
-
-/** An order may cost nothing, which a product never does. */
-export const formatAmount = (amount: number) => (amount ? formatPrice(amount) : '0');

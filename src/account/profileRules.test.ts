@@ -1,6 +1,7 @@
+import { statusColour } from '@/orders/orderLooks';
 import type { OrderSummary } from '@/orders/records';
 import { type DetailsForm, isEditedName, isIdNumber, isMobileNumber, isWorthSaving } from './detailsRules';
-import { currentOrders, incompleteOrder, orderPictures, setId, statusColour } from './profileOrders';
+import { currentOrders, incompleteOrder, orderPictures, setId } from './profileOrders';
 
 const order = (code: string, statusValue: string, isRetryAllowed = false) =>
   ({ code, statusValue, isRetryAllowed }) as OrderSummary;

@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { OrderSummary } from '@/orders/records';
+import { formatAmount, statusColour } from '@/orders/orderLooks';
 import { SectionedPager } from '@/ui/SectionedPager';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
-import { formatAmount, statusColour } from '../profileOrders';
 
 interface CurrentOrdersProps {
   orders: readonly OrderSummary[];
