@@ -1,3 +1,4 @@
+import type { AddressRecord } from './addresses';
 import { type CustomerType, totalsOf, type Totals, type TrolleyLine } from './pricing';
 import { couponOf } from './range/coupons';
 import { productOf } from './range/range';
@@ -37,6 +38,23 @@ export interface Order {
   couponCode?: string;
   customer?: CustomerType;
   groups: OrderGroup[];
+  /** What the checkout settled; the orders from before the first day have none of it. */
+  cartCode?: string;
+  /** Where its deliveries go, as the address was on that day. */
+  address?: AddressRecord;
+  /** Where its collections wait. */
+  pickupStoreCode?: string;
+  recipient?: Recipient;
+  /** The code of the way to pay that was chosen last. */
+  paymentMode?: string;
+  /** Booked by the card page; `total` is what was paid. */
+  payment?: { reference: string; total: number; paidAt: number };
+}
+
+/** Who takes the goods. */
+export interface Recipient {
+  delivery?: { fullName: string; contactNumber: string; notOnSunday: boolean };
+  collection?: { idType: string; idNumber: string };
 }
 
 interface Orders {
@@ -69,6 +87,14 @@ export class OrderKeeper {
     return add(this.orders, { ...order, placedAt: this.shop.now() });
   }
 
+  /** From now on the order is on its way, and can't be paid again. */
+  bookPayment(order: Order, reference: string): void {
+    order.payment = { reference, total: totalsOfOrder(order).total, paidAt: this.shop.now() };
+    order.status = 'SYNCING';
+    order.isRetryAllowed = false;
+    for (const group of order.groups) group.step = 1;
+  }
+
   /** The newest first. */
   ofCustomer(customerId: string): Order[] {
     return Object.values(this.orders.byCode)
@@ -91,11 +117,16 @@ export class OrderKeeper {
   unitsSold(productCode: string, storeCode: string): number {
     const { byCode, openedAt } = this.orders;
     return Object.values(byCode)
-      .filter((order) => order.placedAt >= openedAt && order.storeCode === storeCode && order.status !== 'CANCELLED')
-      .flatMap(({ groups }) => groups.flatMap(({ lines }) => lines))
+      .filter((order) => order.placedAt >= openedAt && order.status !== 'CANCELLED')
+      .flatMap((order) => order.groups.filter((group) => supplierOf(order, group) === storeCode))
+      .flatMap(({ lines }) => lines)
       .reduce((sum, line) => sum + (line.productCode === productCode ? line.quantity : 0), 0);
   }
 }
+
+/** The store whose shelves a group comes from. */
+const supplierOf = ({ storeCode, pickupStoreCode }: Order, { mode }: OrderGroup): string =>
+  (mode === 'COLLECT' && pickupStoreCode) || storeCode;
 
 function add(orders: Orders, order: Omit<Order, 'code'>): Order {
   const code = `TEL${orders.next++}`;

@@ -2,9 +2,31 @@ import type { CheckoutFlowType } from '@/platform/analytics/events';
 
 declare module '@/navigation/routes' {
   interface RouteParams {
-    PaymentGateway: { checkout_flow_type?: CheckoutFlowType };
-    OrderConfirmation: { checkout_flow_type?: CheckoutFlowType };
+    PaymentGateway: PaymentGatewayParams;
+    OrderConfirmation: OrderConfirmationParams;
   }
+}
+
+export interface PaymentGatewayParams {
+  /** The address of the provider's card page. */
+  uri?: string;
+  /** The order's code. */
+  code?: string;
+  /** The page lies on top of the one that asked to pay again. */
+  retry?: boolean;
+  checkout_flow_type: CheckoutFlowType;
+}
+
+export interface OrderConfirmationParams {
+  /** Paid or failed; absent when nobody knows. */
+  paymentStatus?: boolean;
+  /** The order's code; absent when none was made. */
+  code?: string;
+  /** Why the payment failed. */
+  reason?: string;
+  checkout_flow_type: CheckoutFlowType;
+  /** The trolley must be looked at before it can be ordered. */
+  navigateToCart?: boolean;
 }
 
 /** A way to pay as the commerce platform sends it. */
