@@ -2,10 +2,9 @@ import { authInstance } from '@/platform/api/clients';
 import { path } from '@/platform/api/path';
 import { CONFIG } from '@/platform/config';
 import { FeatureFlagStore } from '@/platform/featureFlags';
-import { firebaseRemoteConfig } from '@/platform/firebase';
 import { regionService } from '@/platform/regionService';
-import { getConfig } from '@/platform/remoteConfig';
 import { SETTINGS } from '@/platform/settings';
+import { readOrderApiSwitch } from './orderApiSwitch';
 import type { PaymentMode, PaymentOption } from './paymentRecords';
 
 interface PaymentMethodsResponse {
@@ -20,14 +19,8 @@ export class PaymentSelectionService {
   private _useUpdatedOrderAPI = false;
 
   /** Reads the remote switch for methods by trolley. */
-  async setup(): Promise<void> {
-    if (firebaseRemoteConfig) {
-      await firebaseRemoteConfig.fetch(0);
-      await firebaseRemoteConfig.activate();
-    }
-    void getConfig({ defaults: { useOrderAPI: false } }).then(({ useOrderAPI }) => {
-      if (useOrderAPI.value === true) this._useUpdatedOrderAPI = true;
-    });
+  setup(): Promise<void> {
+    return readOrderApiSwitch(() => (this._useUpdatedOrderAPI = true));
   }
 
   async loadPaymentOptions(cartId?: string): Promise<PaymentOption[]> {

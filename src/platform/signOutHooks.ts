@@ -4,6 +4,7 @@ import { Logger } from './log/logger';
 const ORDER = [
   'trolley',
   'checkoutChoice',
+  'purchase',
   'analytics',
   'marketing',
   'userInfo',
