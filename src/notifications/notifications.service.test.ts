@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import type { AppStateStatus } from 'react-native';
-import { filter, firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom, skip } from 'rxjs';
 import { openShop } from '../../shop/serviceTest';
 
 const LINK = 'https://shop.example/p/1';
@@ -220,6 +220,40 @@ test('the device is registered as the switch stands, and anew when it is turned 
   await service.toggleNotifications(true, handler);
   ShownNotification.permission = 'granted';
   expect(handler).toHaveBeenCalledWith(false);
+});
+
+test('a switch that the shopper turned off follows the phone again only once it is turned on, or after signing out', async () => {
+  const { service, go } = await startAllowed();
+  const { switchedOff } = await import('./switchedOff');
+  const enabledAtReturn = () => {
+    const next = firstValueFrom(service.enabled$.pipe(skip(1)));
+    go('background');
+    go('active');
+    return next;
+  };
+  for (const change of [() => service.toggleNotifications(true), () => service.leaveInbox()]) {
+    await switchedOff.remember();
+    await service.toggleNotifications(false);
+    expect(await enabledAtReturn()).toBe(false);
+    await change();
+    expect(await enabledAtReturn()).toBe(true);
+  }
+});
+
+test.each([
+  ['whose profile did not come', 'thandi', undefined],
+  ['who has signed out since', undefined, 'thandi'],
+])("back from the phone's settings, a shopper %s does not change the open inbox", async (_, owner, uid) => {
+  const { service, go } = await startAllowed();
+  const inbox = await service.setUser(owner, Boolean(owner));
+  const setUser = jest.spyOn(service, 'setUser');
+  const asked = jest.spyOn(service, 'requestPermission');
+  service.permissionChangeInBackground(uid);
+  go('background');
+  go('active');
+  await until(() => asked.mock.calls.length);
+  await service['registrations'].take(async () => undefined);
+  expect([service.uuid, setUser.mock.calls]).toEqual([inbox, []]);
 });
 
 test('older order messages get their link once', async () => {

@@ -1,7 +1,5 @@
-import { AppState, type AppStateStatus, type NativeEventSubscription } from 'react-native';
+import type { NativeEventSubscription } from 'react-native';
 import { BehaviorSubject, distinctUntilChanged, skip } from 'rxjs';
-import { drawerStackService } from '@/navigation/drawerStack';
-import { eNavPages } from '@/navigation/routes';
 import { authInstance } from '@/platform/api/clients';
 import { CONFIG } from '@/platform/config';
 import { randomUUID, sha256 } from '@/platform/device/hashes';
@@ -29,9 +27,12 @@ import {
   NOTIFICATION_CHANNELS,
 } from './notificationChannels';
 import { convertOldOrderNotifications, NotificationFirestore } from './notificationFirestore';
+import { onReturn } from './onReturn';
 import { presses } from './presses';
 import { convertFbToLocalNotification, displayRecordOf } from './pushConversion';
 import type { NotificationMessage } from './records';
+import { openNotificationSetupDrawer } from './setupDrawer';
+import { switchedOff } from './switchedOff';
 
 const ENABLED_KEY = 'notification.enabled';
 /** The link of a notification that was pressed in the background. */
@@ -167,7 +168,7 @@ export class NotificationService {
   /** Opens the sheet that leads to the phone's settings, unless notifications are permitted. */
   openDrawer() {
     this.checkPermission((isPermitted) => {
-      if (!isPermitted) drawerStackService.openDrawer(eNavPages.NotificationSetupDrawer);
+      if (!isPermitted) openNotificationSetupDrawer();
     });
   }
 
@@ -218,6 +219,7 @@ export class NotificationService {
     try {
       if (!target) await this.revokePermission();
       else {
+        void switchedOff.forget();
         const isPermitted = await new Promise<boolean>((resolve) => this.checkPermission(resolve));
         await (handler ? handler(isPermitted) : this.requestPermission());
       }
@@ -227,16 +229,16 @@ export class NotificationService {
   }
 
   /**
-   * For when the shopper has gone to the phone's settings: at the return, a permission that was given there
-   * makes the channels and registers the device.
+   * For when the shopper has gone to the phone's settings: at the return, a permission that was given there makes
+   * the channels and registers the device for the inbox that is open, unless that is another one than `uid`'s.
    */
   permissionChangeInBackground(uid?: string): NativeEventSubscription {
     const listener = onReturn(() => {
       listener.remove();
-      this.checkPermission((isPermitted) => {
-        if (!isPermitted) return;
+      this.checkPermission(async (isPermitted) => {
+        if (!isPermitted || (await switchedOff.isRemembered())) return;
         this.requestPermission(true).catch(() => undefined);
-        this.setUser(uid, Boolean(uid)).catch(() => undefined);
+        if (!uid || (await sha256(uid)) === this.uuid) this.registerAgain();
       });
     });
     return listener;
@@ -274,6 +276,7 @@ export class NotificationService {
    * opening the other one may fail.
    */
   leaveInbox(): Promise<string> {
+    void switchedOff.forget();
     const shopper = this.uuid;
     if (shopper && !isGuestId(shopper)) {
       this._userId.next(undefined);
@@ -331,7 +334,9 @@ export class NotificationService {
 
   private followForeground() {
     onReturn(() => {
-      this.checkPermission((isPermitted) => this._enabled.next(isPermitted));
+      this.checkPermission(async (isPermitted) =>
+        this._enabled.next(isPermitted && !(await switchedOff.isRemembered())),
+      );
       // One after the other: a quick second return must not find the link again.
       this.returns.take(() => this.followStoredLink()).catch(() => undefined);
     });
@@ -349,10 +354,12 @@ export class NotificationService {
   private persistSwitch() {
     this._enabled.pipe(distinctUntilChanged(), skip(1)).subscribe((enabled) => {
       keyValueStorage.setItem(ENABLED_KEY, String(enabled)).catch(() => undefined);
-      if (enabled && currentNotificationId) {
-        saveNotificationTokenToFirestore(currentNotificationId, authInstance.isUser).catch(() => undefined);
-      }
+      if (enabled) this.registerAgain();
     });
+  }
+
+  private registerAgain() {
+    if (this.uuid) saveNotificationTokenToFirestore(this.uuid, authInstance.isUser).catch(() => undefined);
   }
 
   private async answerPermission(callback: (isPermitted: boolean) => void): Promise<void> {
@@ -388,16 +395,6 @@ export class NotificationService {
       .then((token) => NotificationFirestore.removeUuidFromToken(token, former))
       .catch(() => undefined);
   }
-}
-
-/** Calls back each time the app returns to the foreground; a start is no return. */
-function onReturn(callback: () => void): NativeEventSubscription {
-  let previous: AppStateStatus = 'active';
-  return AppState.addEventListener('change', (state) => {
-    const isBack = state === 'active' && previous !== 'active';
-    previous = state;
-    if (isBack) callback();
-  });
 }
 
 /** A whole number from the least to the greatest, both included. */

@@ -59,7 +59,7 @@ export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: Dr
     isAnewFor: ['index', 'c2Index'],
   },
   NotificationSetupDrawer: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/notifications/pages/NotificationSetupDrawer')),
   },
   PaymentSelection: {
     page: whenOpened(() =>

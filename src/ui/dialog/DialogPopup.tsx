@@ -9,6 +9,11 @@ import { colours } from '@/ui/theme';
 import { DialogPopupContext } from './DialogPopupContext';
 import { dialogPopupService, type DialogPopupOptions } from './dialogPopupService';
 
+const thenHide = (action: () => void) => () => {
+  action();
+  dialogPopupService.hideDialog();
+};
+
 /** Shows the current question over the whole app. */
 export function DialogPopupNotifier() {
   const dialog = useContext(DialogPopupContext);
@@ -19,32 +24,36 @@ export function DialogPopupNotifier() {
           title={dialog.title}
           message={dialog.message}
           primaryText={dialog.primaryText}
-          primaryAction={() => dialog.primaryAction()}
+          primaryAction={thenHide(dialog.primaryAction)}
           secondaryText={dialog.secondaryText}
-          secondaryAction={dialog.secondaryAction && (() => dialog.secondaryAction?.())}
-          onClose={() => {
-            dialog.onClose();
-            dialogPopupService.hideDialog();
-          }}
+          secondaryAction={dialog.secondaryAction && thenHide(dialog.secondaryAction)}
+          onClose={thenHide(dialog.onClose)}
         />
       )}
     </View>
   );
 }
 
+interface DialogPopupProps extends DialogPopupOptions {
+  /** Without it the back key does nothing. */
+  onBackKey?: () => void;
+  /** The card begins halfway down the screen, and leaves the head of the page in sight. */
+  isLow?: boolean;
+}
+
+/** What a card needs below its top edge. */
+const CARD_ROOM = 320;
+
 /** A question that is left only by one of its buttons or its close icon. */
-export function DialogPopup(props: DialogPopupOptions) {
+export function DialogPopup(props: DialogPopupProps) {
   const { title, message, primaryText, primaryAction, secondaryText, secondaryAction, onClose } = props;
   const { width, height } = useAppSize();
-  const answer = (action: () => void) => () => {
-    action();
-    dialogPopupService.hideDialog();
-  };
+  // In a low window it begins further up, so that the buttons stay in reach.
+  const marginTop = props.isLow ? Math.min(height / 2, height - CARD_ROOM) : Math.min(width / 2, height / 4);
   return (
-    <Modal transparent animationType="none" aria-label={title}>
+    <Modal transparent animationType="none" aria-label={title} onRequestClose={props.onBackKey}>
       <View style={styles.backdrop}>
-        {/* Half the width down; in a low window less, so that the buttons stay in reach. */}
-        <View style={[styles.card, { width: width - 40, marginTop: Math.min(width / 2, height / 4) }]}>
+        <View style={[styles.card, { width: width - 40, marginTop }]}>
           <View style={styles.header}>
             <Text weight="700" style={styles.title} role="heading">
               {title}
@@ -55,12 +64,12 @@ export function DialogPopup(props: DialogPopupOptions) {
           </View>
           <Text style={styles.message}>{message}</Text>
           <View style={styles.divider} />
-          <Button text={primaryText} onPress={answer(primaryAction)} style={styles.button} />
+          <Button text={primaryText} onPress={primaryAction} style={styles.button} />
           {secondaryText && secondaryAction && (
             <Button
               look="outlined"
               text={secondaryText}
-              onPress={answer(secondaryAction)}
+              onPress={secondaryAction}
               style={[styles.button, styles.secondary]}
             />
           )}
