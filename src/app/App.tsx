@@ -22,6 +22,7 @@ import { DialogPopupContextProvider } from '@/ui/dialog/DialogPopupContext';
 import { DialogPopupNotifier } from '@/ui/dialog/DialogPopup';
 import { FullscreenImage } from '@/ui/fullscreenImage/FullscreenImage';
 import { FullscreenImageContextProvider } from '@/ui/fullscreenImage/FullscreenImageContext';
+import { letSpaceChoose } from '@/ui/pressKeys';
 import { NegativeJourneyNotifier } from '@/ui/shell/NegativeJourney';
 import { colours } from '@/ui/theme';
 import { ToastContextProvider } from '@/ui/toast/ToastContext';
@@ -37,6 +38,8 @@ import { NavigationStack } from './NavigationStack';
 import { NavigationDrawerDefaultItems } from './sideMenu/menuItems';
 import { NavigationDrawer } from './sideMenu/NavigationDrawer';
 import { useCrashContext } from './start/useCrashContext';
+
+letSpaceChoose();
 
 const DEFAULT_APP_BAR: AppBarProps = { variant: 'empty', mode: 'light', hideBackOnDisable: true };
 

@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Link } from '@/ui/Link';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 
@@ -19,9 +20,8 @@ export function ListHeading({ text, onSeeAll, paddingHorizontal = 0 }: ListHeadi
         {text}
       </Text>
       {onSeeAll && (
-        <Pressable
+        <Link
           onPress={onSeeAll}
-          role="link"
           aria-label={text ? `See all: ${text}` : 'See all'}
           style={({ pressed }) => [styles.target, pressed && styles.pressed]}
         >
@@ -30,7 +30,7 @@ export function ListHeading({ text, onSeeAll, paddingHorizontal = 0 }: ListHeadi
               See all
             </Text>
           </View>
-        </Pressable>
+        </Link>
       )}
     </View>
   );

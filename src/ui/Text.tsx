@@ -1,5 +1,5 @@
 import { StyleSheet, Text as ToolkitText, type TextProps as ToolkitTextProps } from 'react-native';
-import { textKeys } from './textKeys';
+import { textKeys } from './pressKeys';
 
 export type TextWeight = 'black' | 'bold' | 'regular';
 

@@ -9,6 +9,7 @@ import { useBackKey } from '@/platform/device/backKey';
 import { IMAGES } from '@/platform/images';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
+import { Link } from '@/ui/Link';
 import { loadedLate } from '@/ui/loadedLate';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
@@ -106,12 +107,12 @@ function Item({ label, route, getParams, icon, close }: NavigationDrawerItem & {
     navigate(route as 'Launch', getParams?.());
   };
   return (
-    <Pressable role="link" aria-label={label} onPress={press} style={[styles.item, !route && styles.off]}>
+    <Link aria-label={label} onPress={press} style={[styles.item, !route && styles.off]}>
       <Text weight="700" style={styles.label}>
         {label}
       </Text>
       {icon()}
-    </Pressable>
+    </Link>
   );
 }
 

@@ -6,6 +6,7 @@ import { FulfilmentLine } from '@/product/FulfilmentLine';
 import { LineMessages } from '@/product/LineMessages';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
+import { Link } from '@/ui/Link';
 import { ProductTileSashView } from '@/ui/ProductTileSashView';
 import { QuantitySelector } from '@/ui/form/QuantitySelector';
 import { Text } from '@/ui/Text';
@@ -49,14 +50,14 @@ export function CartCard(props: CartCardProps) {
   return (
     <View role="group" aria-label={formattedProductName} style={[styles.card, isInvalid && styles.invalid]}>
       <View style={[styles.product, isIntelligent ? styles.growing : styles.fixed, isInvalid && styles.dimmed]}>
-        <Pressable onPress={props.openPDP} role="link" aria-label={formattedProductName} style={styles.pictureColumn}>
+        <Link onPress={props.openPDP} aria-label={formattedProductName} style={styles.pictureColumn}>
           <SashLine sash={props.sash} isIntelligent={isIntelligent} />
           {props.showTVLicenseImage ? (
             <Image source={IMAGES.LINK_TV_LICENCE.TVLicenseImage} resizeMode="contain" style={styles.picture} />
           ) : (
             <DefaultImage source={{ uri: props.productImage }} contentFit="contain" style={styles.picture} />
           )}
-        </Pressable>
+        </Link>
         <View style={styles.details}>
           <Text numberOfLines={2} style={styles.name}>
             {formattedProductName}

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icons } from '@/ui/icons/Icons';
+import { Link } from '@/ui/Link';
 import { Text } from '@/ui/Text';
 import { colours, textSizes, TOUCH_TARGET } from '@/ui/theme';
 
@@ -20,13 +21,13 @@ export function RecentSearch({ searches, typedLength, onPress, onDelete }: Recen
       </Text>
       {searches.map((text, index) => (
         <View key={text} style={[styles.row, index > 0 && styles.line]}>
-          <Pressable role="link" onPress={() => onPress(text)} style={styles.search}>
+          <Link onPress={() => onPress(text)} style={styles.search}>
             <Icons.History width={16} height={16} color="#4d4d4d" />
             <Text numberOfLines={1} style={styles.text}>
               <Text weight="700">{text.slice(0, typedLength)}</Text>
               {text.slice(typedLength)}
             </Text>
-          </Pressable>
+          </Link>
           <Pressable role="button" aria-label={`Forget "${text}"`} onPress={() => onDelete(text)} style={styles.delete}>
             <Icons.CloseNew width={16} height={16} color="#4d4d4d" />
           </Pressable>

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { CommerceProduct } from '@/product/records';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
+import { Link } from '@/ui/Link';
 import { Text } from '@/ui/Text';
 import { colours, textSizes, TOUCH_TARGET } from '@/ui/theme';
 import { getHighlightedText } from '../highlight';
@@ -101,7 +102,7 @@ function SearchTextItem({ text, highlight, parent, onPress, onArrow }: SearchTex
   const { before, match, after } = getHighlightedText(text, highlight);
   return (
     <View style={styles.item}>
-      <Pressable role="link" onPress={onPress} style={({ pressed }) => [styles.words, pressed && styles.pressed]}>
+      <Link onPress={onPress} style={({ pressed }) => [styles.words, pressed && styles.pressed]}>
         <Text style={styles.text}>
           <Text weight="700">{before}</Text>
           {match}
@@ -112,7 +113,7 @@ function SearchTextItem({ text, highlight, parent, onPress, onArrow }: SearchTex
             in <Text style={styles.blue}>{parent}</Text>
           </Text>
         )}
-      </Pressable>
+      </Link>
       {onArrow && (
         <Pressable role="button" aria-label={`Use "${text}"`} onPress={onArrow} style={styles.arrow}>
           <Icons.ArrowUpLeft width={14} height={14} color="#4d4d4d" />
@@ -125,13 +126,13 @@ function SearchTextItem({ text, highlight, parent, onPress, onArrow }: SearchTex
 function SearchImageItem({ product, onPress }: { product: CommerceProduct; onPress: () => void }) {
   const { name, formattedProductName, images, price } = product;
   return (
-    <Pressable role="link" onPress={onPress} style={({ pressed }) => [styles.item, pressed && styles.pressed]}>
+    <Link onPress={onPress} style={({ pressed }) => [styles.item, pressed && styles.pressed]}>
       <DefaultImage source={{ uri: images?.find(({ url }) => url)?.url }} style={styles.picture} contentFit="contain" />
       <Text numberOfLines={2} style={styles.product}>
         {name || formattedProductName}
       </Text>
       <Text style={[styles.chip, styles.blue]}>{price?.formattedValue ?? `R ${price?.value?.toFixed(2)}`}</Text>
-    </Pressable>
+    </Link>
   );
 }
 

@@ -1,8 +1,9 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
 import { goBack, type PageProps } from '@/navigation/navigation';
+import { Link } from '@/ui/Link';
 import { Text } from '@/ui/Text';
 import { colours, spacing, textSizes, TOUCH_TARGET } from '@/ui/theme';
 import { renderSlots } from '../renderSlots';
@@ -73,11 +74,11 @@ export function ErrorPage({ title, message, action }: ErrorPageProps) {
       </Text>
       <Text style={styles.message}>{message}</Text>
       {action && (
-        <Pressable role="link" onPress={action.onPress} style={styles.action}>
+        <Link onPress={action.onPress} style={styles.action}>
           <Text weight="700" style={styles.link}>
             {action.label}
           </Text>
-        </Pressable>
+        </Link>
       )}
     </View>
   );

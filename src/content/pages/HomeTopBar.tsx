@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { filter } from 'rxjs';
 import { toggleDebugAlert } from '@/navigation/alerts';
 import { navigateToSignIn } from '@/navigation/navigation';
@@ -11,6 +11,7 @@ import type { OrderSummary } from '@/orders/records';
 import { useUser } from '@/platform/api/userHooks';
 import { useSubject } from '@/platform/useSubject';
 import { Icons } from '@/ui/icons/Icons';
+import { Link } from '@/ui/Link';
 import { IconButton } from '@/ui/shell/BarIconButton';
 import { TopBar } from '@/ui/shell/TopBar';
 import { Text } from '@/ui/Text';
@@ -54,8 +55,7 @@ export function HomeTopBar() {
             />
           </>
         ) : (
-          <Pressable
-            role="link"
+          <Link
             onPress={() => navigateToSignIn()}
             onLongPress={toggleDebugAlert}
             style={({ pressed }) => [styles.signIn, pressed && styles.pressed]}
@@ -63,7 +63,7 @@ export function HomeTopBar() {
             <Text weight="700" style={styles.signInText}>
               Sign in
             </Text>
-          </Pressable>
+          </Link>
         )}
       </View>
     </TopBar>

@@ -1,7 +1,8 @@
 import { memo } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useAppSize } from '@/ui/appSize';
 import { DefaultImage } from '@/ui/DefaultImage';
+import { Link } from '@/ui/Link';
 import { followTarget, type QuickLink } from '../followTarget';
 import type { SingleBanner } from '../records';
 
@@ -46,15 +47,14 @@ interface BannerPictureProps {
 export function BannerPicture({ source, name, width, height, onPress, style }: BannerPictureProps) {
   const size = { width, height };
   return (
-    <Pressable
+    <Link
       onPress={onPress}
-      disabled={!onPress}
-      role={onPress ? 'link' : 'img'}
+      role={onPress ? undefined : 'img'}
       aria-label={name}
       style={({ pressed }) => [styles.banner, size, style, pressed && styles.pressed]}
     >
       <DefaultImage source={{ uri: source }} style={size} contentFit="cover" />
-    </Pressable>
+    </Link>
   );
 }
 

@@ -1,8 +1,9 @@
-import { type ImageSourcePropType, Pressable, ScrollView, StyleSheet } from 'react-native';
+import { type ImageSourcePropType, ScrollView, StyleSheet } from 'react-native';
 import { navigateToCategories } from '@/navigation/navigation';
 import type { CategoryNode } from '@/catalogue/categoryNode';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { DefaultImage, type Picture } from '@/ui/DefaultImage';
+import { Link } from '@/ui/Link';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 import { followTarget } from '../followTarget';
@@ -40,10 +41,9 @@ export function CategoryCarousel({ data, isNavigatedFromCCP }: CategoryCarouselP
       contentContainerStyle={styles.content}
     >
       {data.map((tile, index) => (
-        <Pressable
+        <Link
           key={`${tile.title}_${index}`}
           onPress={() => press(tile)}
-          role="link"
           aria-label={tile.title}
           style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
         >
@@ -56,7 +56,7 @@ export function CategoryCarousel({ data, isNavigatedFromCCP }: CategoryCarouselP
           <Text weight="700" numberOfLines={3} style={styles.title}>
             {tile.title}
           </Text>
-        </Pressable>
+        </Link>
       ))}
     </ScrollView>
   );

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
-import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
+import { Link } from '@/ui/Link';
 import { Text } from '@/ui/Text';
 import { colours, TOUCH_TARGET } from '@/ui/theme';
 import { followTarget } from '../followTarget';
@@ -31,9 +32,8 @@ export function ChipBar({ data: { links, uid }, pageLabel }: ChipBarProps) {
       {links.map(({ target, text }, index) => {
         const isActive = current < 0 ? index === 0 : target.value === pageLabel;
         return (
-          <Pressable
+          <Link
             key={`${uid}_${index}`}
-            role="link"
             aria-current={isActive ? 'page' : undefined}
             onPress={() => followTarget('chip', { target, title: text })}
             onLayout={({ nativeEvent: { layout } }) => {
@@ -44,7 +44,7 @@ export function ChipBar({ data: { links, uid }, pageLabel }: ChipBarProps) {
             <Text weight="700" style={styles.text}>
               {text.trim()}
             </Text>
-          </Pressable>
+          </Link>
         );
       })}
     </ScrollView>

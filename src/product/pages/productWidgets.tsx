@@ -1,17 +1,10 @@
 import type { ReactElement, ReactNode } from 'react';
-import {
-  Image,
-  type ImageSourcePropType,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Image, type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { drawerStackService } from '@/navigation/drawerStack';
 import { IMAGES } from '@/platform/images';
 import { useFlag } from '@/platform/useFlag';
 import { Button } from '@/ui/Button';
+import { Link } from '@/ui/Link';
 import { ProductTileSashView } from '@/ui/ProductTileSashView';
 import { PageNotice } from '@/ui/shell/PageNotice';
 import { Text } from '@/ui/Text';
@@ -52,10 +45,10 @@ interface DeliveryChipProps {
 
 export function DeliveryChip({ icon, text, onPress }: DeliveryChipProps) {
   return (
-    <Pressable onPress={onPress} disabled={!onPress} role={onPress && 'link'} aria-label={text} style={styles.chip}>
+    <Link onPress={onPress} aria-label={text} style={styles.chip}>
       {icon}
       <Text style={[styles.chipText, onPress && styles.link]}>{text}</Text>
-    </Pressable>
+    </Link>
   );
 }
 

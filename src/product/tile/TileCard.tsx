@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
+import { Link } from '@/ui/Link';
 import { Text } from '@/ui/Text';
 import { colours, TOUCH_TARGET } from '@/ui/theme';
 import BkwProductTileComponent from '../BkwProductTileComponent';
@@ -25,10 +26,8 @@ export function TileCard(props: TileCardProps) {
   const rating = ratingOf(item);
   return (
     <View style={[styles.card, width ? { width } : styles.cell, !isPLP && styles.apart, !isAvailable && styles.faded]}>
-      <Pressable
+      <Link
         onPress={props.onPress}
-        disabled={!props.onPress}
-        role={props.onPress && 'link'}
         aria-label={spokenTile(props)}
         style={({ pressed }) => [StyleSheet.absoluteFill, styles.corners, pressed && styles.pressed]}
       />

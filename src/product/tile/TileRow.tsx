@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
+import { Link } from '@/ui/Link';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 import BkwProductTileComponent from '../BkwProductTileComponent';
@@ -32,10 +33,8 @@ export function TileRow(props: TileProps) {
   const label = !isAvailable ? 'Sold Out' : hasUnitsToChoose(item) ? 'Choose options' : 'Add';
   return (
     <View style={[styles.tile, !isAvailable && styles.faded]}>
-      <Pressable
+      <Link
         onPress={props.onPress}
-        disabled={!props.onPress}
-        role={props.onPress && 'link'}
         aria-label={spokenTile(props)}
         style={({ pressed }) => [StyleSheet.absoluteFill, styles.corners, pressed && styles.pressed]}
       />

@@ -1,8 +1,9 @@
 import type { ReactElement } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { navigate, type NavigationParams } from '@/navigation/navigation';
 import type { RouteName } from '@/navigation/routes';
 import { Badge } from '../Badge';
+import { Link } from '../Link';
 import { Text } from '../Text';
 
 interface IconButtonProps<Name extends RouteName> {
@@ -25,8 +26,7 @@ export function IconButton<Name extends RouteName>({
   onLongPress,
 }: IconButtonProps<Name>) {
   return (
-    <Pressable
-      role="link"
+    <Link
       aria-label={text}
       onPress={() => navigate(route.screen as 'Launch', route.params as NavigationParams['Launch'])}
       onLongPress={onLongPress}
@@ -37,7 +37,7 @@ export function IconButton<Name extends RouteName>({
         {selected ? icon.active : icon.inactive}
       </Badge>
       <Text style={styles.label}>{text}</Text>
-    </Pressable>
+    </Link>
   );
 }
 

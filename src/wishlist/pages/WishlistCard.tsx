@@ -3,6 +3,7 @@ import BkwProductTileComponent from '@/product/BkwProductTileComponent';
 import { openProduct } from '@/product/productOrigin';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
+import { Link } from '@/ui/Link';
 import { ProductTileSashView } from '@/ui/ProductTileSashView';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
@@ -24,9 +25,8 @@ export function WishlistCard(props: WishlistCardProps) {
   const half = disabled && styles.half;
   return (
     <View role="group" aria-label={name} style={[styles.card, props.style]}>
-      <Pressable
+      <Link
         onPress={() => openProduct({ productCode, name })}
-        role="link"
         aria-label={name}
         style={[styles.body, !!sashTitleOf(props) && styles.belowSash, dimmed]}
       >
@@ -47,7 +47,7 @@ export function WishlistCard(props: WishlistCardProps) {
             <Text style={styles.saving}>Save R {productSavingValue}</Text>
           )}
         </View>
-      </Pressable>
+      </Link>
       <View style={styles.rule} />
       <View style={[styles.footer, dimmed]}>
         <Pressable

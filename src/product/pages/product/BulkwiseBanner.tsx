@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icons } from '@/ui/icons/Icons';
+import { Link } from '@/ui/Link';
 import { Text } from '@/ui/Text';
 import { radii } from '@/ui/theme';
 import { getOfferExpiryInfo } from '@/product/offerDates';
@@ -50,7 +51,7 @@ export default function BulkwiseBanner({
 }: BulkwiseBannerProps) {
   return (
     <View style={styles.row}>
-      <Pressable onPress={bannerTapped} role="link" style={({ pressed }) => [styles.panel, pressed && styles.pressed]}>
+      <Link onPress={bannerTapped} style={({ pressed }) => [styles.panel, pressed && styles.pressed]}>
         <View style={styles.texts}>
           <Text style={styles.text}>
             <Text weight="700">Bulkwise: </Text>
@@ -66,7 +67,7 @@ export default function BulkwiseBanner({
           )}
         </View>
         <Icons.ChevronRight width={20} height={20} color="#000000" />
-      </Pressable>
+      </Link>
     </View>
   );
 }

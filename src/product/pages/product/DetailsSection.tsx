@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { BuyNowButton, type BuyNowOrigin } from '@/cart/BuyNowButton';
 import type { Voucher } from '@/cart/records';
 import { IMAGES } from '@/platform/images';
 import { useFlag } from '@/platform/useFlag';
 import { Icons } from '@/ui/icons/Icons';
 import { QuantitySelector } from '@/ui/form/QuantitySelector';
+import { Link } from '@/ui/Link';
 import { Text } from '@/ui/Text';
 import { colours, radii } from '@/ui/theme';
 import { formatPrice } from '@/product/formatPrice';
@@ -111,9 +112,9 @@ export function DetailsSection({ content, ...props }: DetailsProps & { content: 
       <SpacedRow style={styles.ratingRow}>
         <Rating score={rating?.AverageOverallRating} ratings={rating?.TotalReviewCount} />
         {!!content.brand && (
-          <Pressable onPress={props.onBrandPress} role="link" hitSlop={14} style={styles.brand}>
+          <Link onPress={props.onBrandPress} hitSlop={14} style={styles.brand}>
             <Text style={styles.brandText}>{content.brand}</Text>
-          </Pressable>
+          </Link>
         )}
       </SpacedRow>
       <Divider />

@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { navigateToBKW } from '@/navigation/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { Icons } from '@/ui/icons/Icons';
+import { Link } from '@/ui/Link';
 import { Text } from '@/ui/Text';
 import { dealHint } from '@/product/productTotals';
 import type { CommerceProduct } from '@/product/records';
@@ -30,13 +31,13 @@ export function renderBKW({ productCode, itemId, productName, closeDrawer }: Bub
     navigateToBKW({ code: productCode, itemId, ga: { screen_name: `Bulkwise: Product ${productName}` } });
   };
   return (
-    <Pressable onPress={open} role="link" style={({ pressed }) => [styles.bubble, pressed && styles.pressed]}>
+    <Link onPress={open} style={({ pressed }) => [styles.bubble, pressed && styles.pressed]}>
       <Icons.ShoppingBag color={colours.surface} />
       <Text weight="700" style={[styles.text, styles.bubbleText]}>
         View Bulkwise deals on this product
       </Text>
       <Icons.ChevronRight width={16} height={16} color={colours.surface} />
-    </Pressable>
+    </Link>
   );
 }
 

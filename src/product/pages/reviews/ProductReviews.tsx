@@ -1,5 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { IMAGES } from '@/platform/images';
+import { Link } from '@/ui/Link';
 import { Text } from '@/ui/Text';
 import { colours, TOUCH_TARGET } from '@/ui/theme';
 import type { ProductRatingReply, ProductReviewsReply } from '@/product/reviewRecords';
@@ -33,9 +34,9 @@ export function ProductReviews({
         <Text role="heading" style={styles.title}>
           Product Reviews
         </Text>
-        <Pressable onPress={onWriteReview} role="link" style={styles.write}>
+        <Link onPress={onWriteReview} style={styles.write}>
           <Text style={styles.writeText}>Write a review</Text>
-        </Pressable>
+        </Link>
       </SpacedRow>
       {hasReviews ? (
         <>
