@@ -24,7 +24,10 @@ export interface Cart extends Delivery {
   storeCode: string;
   couponCode?: string;
   /** The licence that was shown for its TV sets, with what is owed for it. */
-  tvLicence?: { fee: boolean; arrears: boolean };
+  tvLicence?: { type: string; fee: boolean; arrears: boolean; needsDeclaration: boolean };
+  /** The ticks of the checkout's two declarations. */
+  isTvDeclared?: boolean;
+  isLiquorDeclared?: boolean;
   /** Where the TV sets will stand. */
   tvLicenceAddress?: { streetNumber: string; streetName: string; streetCity: string; streetCode: string };
 }

@@ -8,6 +8,7 @@ import { authRoom } from './rooms/auth';
 import { cartRoom } from './rooms/cart';
 import { catalogueRoom } from './rooms/catalogue';
 import { contentRoom } from './rooms/content';
+import { licencesRoom } from './rooms/licences';
 import { linksRoom } from './rooms/links';
 import { notificationsRoom } from './rooms/notifications';
 import { ordersRoom } from './rooms/orders';
@@ -45,6 +46,7 @@ const ROOMS: readonly Room[] = [
   recommendationsRoom,
   reviewsRoom,
   cartRoom,
+  licencesRoom,
   paymentRoom,
   ordersRoom,
   notificationsRoom,

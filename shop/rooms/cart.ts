@@ -3,6 +3,7 @@ import type { Caller } from '../access';
 import { servingStores } from '../addresses';
 import { askedFor } from '../asked';
 import { type Cart, linesOf, MOST_LIQUOR, needsTvLicence, refuseShortage, type Shortage, usedCoupon } from '../carts';
+import { hasMuchLiquor } from '../licences';
 import { couponDiscount, type TrolleyLine } from '../pricing';
 import { type CouponRecord, couponOf, COUPONS } from '../range/coupons';
 import { productOf } from '../range/range';
@@ -50,6 +51,7 @@ export const cartRoom: Room = (app, shop) => {
     cart.lines = [];
     delete cart.couponCode;
     delete cart.tvLicence;
+    delete cart.isLiquorDeclared;
     return reply(request, caller, cart);
   });
 
@@ -238,10 +240,7 @@ function invalidLines(
   lines: readonly TrolleyLine[],
   checks: { tvLicence: boolean; liquor: boolean },
 ) {
-  const bottles = lines.reduce(
-    (sum, { product, quantity }) => sum + (product.liquor ? quantity * product.inCase : 0),
-    0,
-  );
+  const isLiquorRefused = checks.liquor && hasMuchLiquor(lines);
   return lines.flatMap(({ product, quantity }, entryNumber) => {
     const note = (statusCode: string, statusMessage: string, quantityAdded = quantity) => ({
       value: {
@@ -258,7 +257,7 @@ function invalidLines(
       ...(short ? [note(short.status, short.subject, most)] : []),
       // The app words this one itself.
       ...(checks.tvLicence && product.tvLicence ? [note('noTvLicence', '')] : []),
-      ...(checks.liquor && product.liquor && bottles > MOST_LIQUOR
+      ...(isLiquorRefused && product.liquor
         ? [note('noLiquorLicence', `More than ${MOST_LIQUOR} bottles need a liquor licence`)]
         : []),
     ];
