@@ -1,25 +1,16 @@
 import { availableServices } from './firebase/availableServices';
-import type {
-  DynamicLinksService,
-  FirebaseServices,
-  InAppMessagingService,
-  PerformanceService,
-} from './firebase/services';
+import type { DynamicLinksService, FirebaseServices } from './firebase/services';
 
 /** Every service but analytics may be missing. */
 type Handles = Pick<FirebaseServices, 'analytics'> & {
   [Name in Exclude<keyof FirebaseServices, 'analytics'>]: FirebaseServices[Name] | null;
 } & {
-  performance: PerformanceService | null;
-  inAppMessaging: InAppMessagingService | null;
   dynamicLinks: DynamicLinksService | null;
 };
 
 /** The services that the app reports to and reads from. One that is null is not available: skip the call. */
 export const firebase: Handles = {
   ...availableServices,
-  performance: null,
-  inAppMessaging: null,
   // The service has closed down; links of that kind are opened as addresses by now.
   dynamicLinks: null,
 };

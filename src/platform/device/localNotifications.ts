@@ -64,11 +64,14 @@ addNotificationResponseReceivedListener((response) => {
 export const localNotifications: LocalNotifications | undefined = {
   getSettings: async () => ({ authorizationStatus: await pushPermission.read() }),
   requestPermission: async () => ({ authorizationStatus: await pushPermission.ask() }),
-  async createChannel({ id, name, importance, sound }) {
+  // Without a sound of its own a channel has the phone's; "default" would be taken for the name of a file.
+  async createChannel({ id, name, importance }) {
     const level = importance === 'high' ? AndroidImportance.HIGH : AndroidImportance.DEFAULT;
-    await setNotificationChannelAsync(id, { name, importance: level, sound });
+    await setNotificationChannelAsync(id, { name, importance: level });
   },
   async setCategories(categories) {
+    // Android refuses a category without actions, and has its channels in their place.
+    if (Platform.OS !== 'ios') return;
     await Promise.all(categories.map(({ id }) => setNotificationCategoryAsync(id, [])));
   },
   async display({ id, title, body, data, android, ios }) {

@@ -1,6 +1,5 @@
 import {
   getAnalytics,
-  logAppOpen,
   logEvent,
   setAnalyticsCollectionEnabled,
   setUserId,
@@ -13,7 +12,7 @@ export function phoneAnalytics(): AnalyticsService {
   // Asynchronous each, so that a value which the service won't take rejects instead of throwing.
   return {
     setAnalyticsCollectionEnabled: async (enabled) => setAnalyticsCollectionEnabled(service, enabled),
-    logAppOpen: async () => logAppOpen(service),
+    logAppOpen: async () => logEvent(service, 'app_open'),
     logEvent: async (name: string, parameters) => logEvent(service, name, parameters),
     setUserId: async (id) => setUserId(service, id),
     setUserProperty: async (name, value) => setUserProperty(service, name, value),

@@ -12,4 +12,6 @@ export const localServices: FirebaseServices = {
   remoteConfig: remoteConfigLocal,
   firestore: firestoreLocal,
   messaging: messagingLocal,
+  performance: null,
+  inAppMessaging: null,
 };

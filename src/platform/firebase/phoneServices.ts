@@ -1,3 +1,5 @@
+import { getInAppMessaging, setMessagesDisplaySuppressed } from '@react-native-firebase/in-app-messaging';
+import { getPerformance } from '@react-native-firebase/perf';
 import { phoneAnalytics } from './analyticsPhone';
 import { phoneCrashlytics } from './crashlyticsPhone';
 import { phoneFirestore } from './firestorePhone';
@@ -11,4 +13,14 @@ export const phoneServices: FirebaseServices = {
   remoteConfig: phoneRemoteConfig(),
   firestore: phoneFirestore(),
   messaging: phoneMessaging(),
+  performance: {
+    async setPerformanceCollectionEnabled(enabled) {
+      getPerformance().dataCollectionEnabled = enabled;
+    },
+  },
+  inAppMessaging: {
+    async setMessagesDisplaySuppressed(suppressed) {
+      await setMessagesDisplaySuppressed(getInAppMessaging(), suppressed);
+    },
+  },
 };

@@ -11,9 +11,11 @@ import type { RemoteConfigService } from './services';
 
 export function phoneRemoteConfig(): RemoteConfigService {
   const service = getRemoteConfig();
+  // The whole record, since reading it gives a copy; and now, since the service takes it up only a moment later.
+  service.settings = { ...service.settings, minimumFetchIntervalMillis: 0 };
   return {
     async fetch(cacheSeconds = 0) {
-      service.settings.minimumFetchIntervalMillis = cacheSeconds * 1000;
+      if (cacheSeconds > 0 && Date.now() - service.fetchTimeMillis < cacheSeconds * 1000) return;
       await finishedInTime(fetchConfig(service));
     },
     activate: () => activate(service),

@@ -1,12 +1,14 @@
 import type { DocumentDatabase } from './documentDatabase';
 
-/** What the app uses of Firebase; the phone's and the local form both offer exactly this. */
+/** What the app uses of Firebase; the local form offers all of it but what only a phone can have. */
 export interface FirebaseServices {
   analytics: AnalyticsService;
   crashlytics: CrashService;
   remoteConfig: RemoteConfigService;
   firestore: DocumentDatabase;
   messaging: MessagingService;
+  performance: PerformanceService | null;
+  inAppMessaging: InAppMessagingService | null;
 }
 
 export type EventParameters = Record<string, unknown>;

@@ -51,7 +51,7 @@ export function DialogPopup(props: DialogPopupProps) {
   // In a low window it begins further up, so that the buttons stay in reach.
   const marginTop = props.isLow ? Math.min(height / 2, height - CARD_ROOM) : Math.min(width / 2, height / 4);
   return (
-    <Modal transparent animationType="none" aria-label={title} onRequestClose={props.onBackKey}>
+    <Modal isPopup transparent animationType="none" aria-label={title} onRequestClose={props.onBackKey}>
       <View style={styles.backdrop}>
         <View style={[styles.card, { width: width - 40, marginTop }]}>
           <View style={styles.header}>

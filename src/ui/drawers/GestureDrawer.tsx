@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
   window: { flex: 1, alignItems: 'center', paddingTop: LEAST_ABOVE },
   column: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
   above: { flex: 1 },
-  sheet: { width: '100%' },
+  sheet: { width: '100%', flexShrink: 1 },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

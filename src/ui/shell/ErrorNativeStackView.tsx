@@ -1,6 +1,6 @@
 import type { ParamListBase, StackNavigationState } from '@react-navigation/native';
-import { useContext, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useContext, useLayoutEffect, type ReactNode } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext, SafeAreaProvider } from 'react-native-safe-area-context';
 import { loadedLate } from '@/ui/loadedLate';
 import { ErrorBoundary, type ErrorBoundaryInfo } from './ErrorBoundary';
@@ -24,6 +24,10 @@ interface ErrorNativeStackViewProps {
 
 /** Every open screen in its own error boundary; only the top one, and what shines through it, is on show. */
 export function ErrorNativeStackView({ state, descriptors, onError }: ErrorNativeStackViewProps) {
+  // A covered page would keep its field's focus. A clean-up runs before any field of the next page can take it.
+  const topPage = state.routes[state.index]?.key;
+  useLayoutEffect(() => () => Keyboard.dismiss(), [topPage]);
+
   return (
     <SafeArea>
       {state.routes.map((route, index) => {

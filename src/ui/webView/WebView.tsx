@@ -1,5 +1,8 @@
 import { useImperativeHandle, useRef } from 'react';
+import { Linking } from 'react-native';
 import { WebView as ToolkitWebView } from 'react-native-webview';
+import { Logger } from '@/platform/log/logger';
+import { destinationOf } from './destination';
 import { WebViewFailure } from './WebViewFailure';
 import type { WebViewProps } from './webViewProps';
 
@@ -26,7 +29,11 @@ export function WebView({
 
   const ask = (url: string) => {
     asked.current = url;
-    return shouldLoad(url);
+    if (!shouldLoad(url)) return false;
+    const destination = destinationOf(url);
+    // A bank's app opens this way. The address may hold a payment's secret, so the log does not get it.
+    if (destination === 'system') Linking.openURL(url).catch(() => Logger.warn('No app opens the link of a web page'));
+    return destination === 'view';
   };
 
   return (
@@ -36,6 +43,8 @@ export function WebView({
       accessibilityLabel={title}
       cacheEnabled={cacheEnabled}
       cacheMode={cacheEnabled ? 'LOAD_DEFAULT' : 'LOAD_NO_CACHE'}
+      // What is not on this list, the library hands to the system without a question.
+      originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url }) => ask(url)}
       // Android does not ask about the first address, nor about one that a form leads to.
       onLoadStart={({ nativeEvent: { url } }) => {

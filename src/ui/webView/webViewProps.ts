@@ -28,7 +28,7 @@ export interface WebViewProps {
   title: string;
   /** False: every visit fetches the page anew, where the platform allows it. */
   cacheEnabled?: boolean;
-  /** Asked before an address is loaded; false keeps the page that is shown. */
+  /** Asked before an address is loaded; false keeps the page that is shown. A phone opens an allowed app link. */
   shouldLoad?: (url: string) => boolean;
   /** `progress` is 1 when the page is complete. */
   onProgress?: (page: WebPage & { progress: number }) => void;
