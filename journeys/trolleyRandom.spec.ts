@@ -37,7 +37,7 @@ async function read({ page }: Shopper) {
 }
 
 function kept(shopper: Shopper) {
-  const { lines, deals, total } = shopper.shop.shop.carts.totals(cartOf(shopper), { tokenId: '' });
+  const { lines, deals, total } = shopper.shop.shop.carts.totals(cartOf(shopper), {});
   const consumed = deals.flatMap((deal) => deal.consumed);
   const sum = (code?: string) =>
     consumed

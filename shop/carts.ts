@@ -7,10 +7,11 @@ import { productOf } from './range/range';
 import type { ProductRecord } from './range/records';
 import { plainName } from './range/replies/common';
 import { TV_LICENCE_ARREARS, TV_LICENCE_FEE } from './range/specialCases';
-import { type StoreRecord, storeOrFallback } from './range/stores';
+import { storeOf, type StoreRecord, storeOrFallback } from './range/stores';
 import { notFound, Refusal } from './refusal';
 import type { Core } from './core';
 import { defineSlice } from './state';
+import { textOf } from './values';
 
 /** A trolley. Its lines are numbered by their places. */
 export interface Cart extends Delivery {
@@ -23,6 +24,11 @@ export interface Cart extends Delivery {
   /** The store that was last asked for. */
   storeCode: string;
   couponCode?: string;
+  /** Holds one product that is bought at once, beside the customer's trolley. */
+  isBuyNow?: boolean;
+  /** What can be collected is to be collected: from this store, or else from the one that serves the address. */
+  wantsPickup?: boolean;
+  pickupStoreCode?: string;
   /** The licence that was shown for its TV sets, with what is owed for it. */
   tvLicence?: { type: string; fee: boolean; arrears: boolean; needsDeclaration: boolean };
   /** The ticks of the checkout's two declarations. */
@@ -68,7 +74,7 @@ export class CartKeeper {
   }
 
   /** The cart of a path: "current", or the code or guid of one that is the caller's own. */
-  find({ account }: Caller, id: string): Cart {
+  find({ account }: Pick<Caller, 'account'>, id: string): Cart {
     const { byGuid, ofCustomer } = this.carts;
     const cart =
       id === 'current'
@@ -100,6 +106,10 @@ export class CartKeeper {
     return cart;
   }
 
+  createBuyNow(customerId: string): Cart {
+    return Object.assign(this.create(), { customerId, isBuyNow: true });
+  }
+
   /** A guest's cart goes to where the guest says to be. */
   deliverGuestTo(guid: string, address: AddressRecord): void {
     const cart = this.carts.byGuid[guid];
@@ -107,13 +117,13 @@ export class CartKeeper {
   }
 
   /** What an order has taken over, or another cart. The next add begins a new one. */
-  remove({ guid, customerId }: Cart): void {
+  remove({ guid, customerId, isBuyNow }: Cart): void {
     delete this.carts.byGuid[guid];
-    if (customerId) delete this.carts.ofCustomer[customerId];
+    if (customerId && !isBuyNow) delete this.carts.ofCustomer[customerId];
   }
 
   /** The most units that the cart may hold of a product. */
-  most(cart: Cart, product: ProductRecord): number {
+  most(cart: Pick<Cart, 'storeCode'>, product: ProductRecord): number {
     return mostUnits(product, storeOrFallback(cart.storeCode), this.shop.unitsSold(product.code, cart.storeCode));
   }
 
@@ -128,7 +138,7 @@ export class CartKeeper {
     return quantityAdded < quantity ? this.shortage(cart, product, quantity, quantityAdded) : undefined;
   }
 
-  shortage(cart: Cart, product: ProductRecord, quantity: number, quantityAdded: number): Shortage {
+  shortage(cart: Pick<Cart, 'storeCode'>, product: ProductRecord, quantity: number, quantityAdded: number): Shortage {
     const stock = stockAt(product, storeOrFallback(cart.storeCode), this.shop.unitsSold(product.code, cart.storeCode));
     const isLimit = product.limit > 0 && product.limit <= stock;
     const name = plainName(product);
@@ -142,11 +152,17 @@ export class CartKeeper {
       : { ...common, status: 'lowStock', reason: 'Not enough stock', subject: `Only ${stock} of ${name} left` };
   }
 
-  totals(cart: Cart, { account }: Caller, delivered?: boolean): Totals {
+  totals(cart: Cart, { account }: Pick<Caller, 'account'>, delivered?: boolean): Totals {
     const store = storeOrFallback(cart.storeCode);
     const customer = account?.staffPensionerType ?? '';
     return totalsOf(linesOf(cart), { store, coupon: usedCoupon(cart, store), customer, delivered });
   }
+}
+
+/** The store that a call names becomes the cart's. */
+export function takeStore(cart: Cart, storeCode: unknown): void {
+  const store = storeOf(textOf(storeCode));
+  if (store) cart.storeCode = store.code;
 }
 
 /** A coupon counts while the trolley fulfils its terms. */

@@ -27,3 +27,6 @@ export function notFound(subject: string, message: string): Refusal {
 export function invalid(subject: string, message: string): Refusal {
   return refusal(400, { type: 'ValidationError', reason: 'invalid', subject, message });
 }
+
+/** A refusal that comes as a normal reply. */
+export const failure = (message: string) => ({ status: 'Failure', message });

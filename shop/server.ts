@@ -5,8 +5,10 @@ import { Refusal } from './refusal';
 import { accountRoom } from './rooms/account';
 import { addressesRoom } from './rooms/addresses';
 import { authRoom } from './rooms/auth';
+import { cardPageRoom } from './rooms/cardPage';
 import { cartRoom } from './rooms/cart';
 import { catalogueRoom } from './rooms/catalogue';
+import { checkoutRoom } from './rooms/checkout';
 import { contentRoom } from './rooms/content';
 import { licencesRoom } from './rooms/licences';
 import { linksRoom } from './rooms/links';
@@ -47,7 +49,9 @@ const ROOMS: readonly Room[] = [
   reviewsRoom,
   cartRoom,
   licencesRoom,
+  checkoutRoom,
   paymentRoom,
+  cardPageRoom,
   ordersRoom,
   notificationsRoom,
 ];

@@ -7,6 +7,7 @@ import type { Core } from './core';
 import { Gateway } from './gateway';
 import { OrderKeeper } from './orders';
 import { Outside } from './outside';
+import { PaymentKeeper } from './payments';
 import { Pins } from './pins';
 import { State } from './state';
 import { Testers } from './testers';
@@ -37,6 +38,7 @@ export class Shop implements Core {
   readonly addresses = new AddressBook(this);
   readonly carts = new CartKeeper(this);
   readonly orders = new OrderKeeper(this);
+  readonly payments = new PaymentKeeper(this);
   /** Units in a shopper's trolley, where there is one: the trolley's room answers. */
   unitsInCart: (caller: Caller, cartId: string) => number | undefined = () => undefined;
   /** Units of a product that a store has sold since the shop began: the orders' room answers. */

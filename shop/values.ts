@@ -1,6 +1,9 @@
 /** What a caller sent: fields of a body or query, none of them checked yet. */
 export type Values = Readonly<Record<string, unknown>>;
 
+/** The field as fields of its own; none for anything that is no record. */
+export const valuesOf = (value: unknown): Values => (typeof value === 'object' && value ? (value as Values) : {});
+
 /** The field as a trimmed text; empty for anything that is no text or number. */
 export function textOf(value: unknown): string {
   return typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '';

@@ -58,6 +58,8 @@ export type ProductRecord = {
   liquor: boolean;
   tvLicence: boolean;
   buyNow: boolean;
+  /** No courier takes it. */
+  pickupOnly?: boolean;
   /** Set for goods that a marketplace seller supplies. */
   seller?: string;
   /** Fees that only the shop itself puts into a trolley. */

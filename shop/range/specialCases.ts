@@ -98,6 +98,11 @@ export const SPECIAL_CASES = {
     shows: 'Supplied by a marketplace seller, online only',
     change: { seller: 'Bergpas Outdoor', sashes: ['OnlineOnly'], promotionPrice: undefined },
   },
+  pickupOnly: {
+    product: 'G28',
+    shows: 'For pickup only',
+    change: { pickupOnly: true, sashes: [], promotionPrice: undefined },
+  },
   coupon: { product: 'I1', shows: 'Two coupons on its page' },
 
   // Texts and pictures

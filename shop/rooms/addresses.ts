@@ -67,10 +67,8 @@ export const addressesRoom: Room = (app, shop) => {
     return {};
   });
 
-  const choose = (customerId: string, addressId: string, cart: Cart | undefined) => {
-    const isTrolley = !cart || cart === carts.ofShopper(customerId);
-    addresses.choose(customerId, addressId, isTrolley ? undefined : cart);
-  };
+  const choose = (customerId: string, addressId: string, cart: Cart | undefined) =>
+    addresses.choose(customerId, addressId, cart?.isBuyNow ? cart : undefined);
 
   /** "current" may name a trolley that is still to be begun. */
   const cartWith = (request: AddressRequest, id: string): Cart | undefined =>

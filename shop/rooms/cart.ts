@@ -2,16 +2,25 @@ import type { FastifyRequest } from 'fastify';
 import type { Caller } from '../access';
 import { servingStores } from '../addresses';
 import { askedFor } from '../asked';
-import { type Cart, linesOf, MOST_LIQUOR, needsTvLicence, refuseShortage, type Shortage, usedCoupon } from '../carts';
+import {
+  type Cart,
+  linesOf,
+  MOST_LIQUOR,
+  needsTvLicence,
+  refuseShortage,
+  type Shortage,
+  takeStore,
+  usedCoupon,
+} from '../carts';
 import { hasMuchLiquor } from '../licences';
 import { couponDiscount, type TrolleyLine } from '../pricing';
 import { type CouponRecord, couponOf, COUPONS } from '../range/coupons';
 import { productOf } from '../range/range';
 import { trolleyRecord } from '../range/replies/trolley';
-import { storeOf, storeOrFallback } from '../range/stores';
+import { storeOrFallback } from '../range/stores';
 import { invalid, notFound } from '../refusal';
 import type { Room, Shop } from '../shop';
-import { numberOf, textOf, type Values } from '../values';
+import { numberOf, textOf, type Values, valuesOf } from '../values';
 
 const CARTS = '/telhybris/v2/telvo/users/:user/carts';
 
@@ -156,14 +165,9 @@ const unitsOf = (cart: Cart): number => linesOf(cart).reduce((sum, { quantity })
 
 const storeOfCart = ({ storeCode }: Cart) => storeOrFallback(storeCode);
 
-function takeStore(cart: Cart, storeCode: unknown) {
-  const store = storeOf(textOf(storeCode));
-  if (store) cart.storeCode = store.code;
-}
-
 function listOf(value: unknown): Values[] {
   if (!Array.isArray(value)) throw invalid('entries', 'Give the entries as a list');
-  return value.map((entry: unknown) => (typeof entry === 'object' && entry ? (entry as Values) : {}));
+  return value.map(valuesOf);
 }
 
 function wholeNumber(value: unknown, least: number): number {

@@ -1,21 +1,14 @@
 import sharp from 'sharp';
-import { TEST_PASSWORD } from '../accounts';
 import { specialCode } from '../range/specialCases';
 import { createShop } from '../server';
+import { headersOf } from '../testCaller';
 
 const shop = createShop();
 afterAll(() => shop.close());
 
-const grant = async (fields: Record<string, string>, headers = {}): Promise<Record<string, string>> => {
-  const payload = { client_id: 'localapp', client_secret: 'local-shop-01', ...fields };
-  const reply = await shop.inject({ method: 'POST', url: '/authorizationserver/oauth/token', payload, headers });
-  return { authorization: `Bearer ${reply.json().access_token}` };
-};
-
 it('takes one signed review of a shopper for each product, with its pictures, and shows it first', async () => {
-  const guest = await grant({ grant_type: 'client_credentials' });
-  const account = { grant_type: 'password', username: 'shopper@telvo.example', password: TEST_PASSWORD };
-  const shopper = await grant(account, guest);
+  const guest = await headersOf(shop);
+  const shopper = await headersOf(shop, 'shopper@telvo.example');
   const code = specialCode('oneReview');
   const get = async (url: string, headers = guest) => (await shop.inject({ url, headers })).json();
 

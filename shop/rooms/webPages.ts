@@ -1,6 +1,7 @@
 import type { Room } from '../shop';
 
-const page = (title: string, body: string) => `<!doctype html>
+/** A plain page of the web, as wide as a phone. */
+export const webPage = (title: string, body: string) => `<!doctype html>
 <html lang="en">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
@@ -21,7 +22,7 @@ const done = `<script>
 </script>`;
 
 const PAGES: Readonly<Record<string, string>> = {
-  '/contactus-miniapp': page(
+  '/contactus-miniapp': webPage(
     'Contact us',
     `<form onsubmit="event.preventDefault(); this.outerHTML = '<p>Thank you. We will answer within two working days.</p>'">
   <label>Your name <input required></label>
@@ -31,12 +32,12 @@ const PAGES: Readonly<Record<string, string>> = {
   <button>Send</button>
 </form>`,
   ),
-  '/privacy-policy-2/': page(
+  '/privacy-policy-2/': webPage(
     'Privacy policy',
     `<p>We keep what we need to bring you your orders: your name, your addresses and what you bought.</p>
 <p>We never sell it. You can ask us for a copy, or to delete it, at any time.</p>`,
   ),
-  '/za/brennard/intake': page(
+  '/za/brennard/intake': webPage(
     'Data privacy request',
     `<form onsubmit="event.preventDefault(); this.outerHTML = '<p>Thank you. We will confirm your request by e-mail.</p>'">
   <label>E-mail <input type="email" required></label>
@@ -44,7 +45,7 @@ const PAGES: Readonly<Record<string, string>> = {
   <button>Send</button>
 </form>`,
   ),
-  '/survey': page(
+  '/survey': webPage(
     'How did we do?',
     `${done}<p>Tell us about your last order.</p>
 <label>Anything to add? <textarea rows="4"></textarea></label>

@@ -175,7 +175,7 @@ export function commerceProduct(product: ProductRecord, asked: Asked) {
         message: `At ${asked.store.name}, for orders placed before 12:00 pm`,
       },
     }),
-    deliveryInfo: { header: `Delivery in ${days}`, message: 'We deliver nation-wide' },
+    ...(!product.pickupOnly && { deliveryInfo: { header: `Delivery in ${days}`, message: 'We deliver nation-wide' } }),
     isFreeDelivery: known.price.value >= FREE_DELIVERY_FROM,
     ...(product.tvLicence && { tvLicenseInfo: { header: 'TV license required' } }),
     ...(product.seller && { vendor: { name: product.seller } }),
@@ -195,7 +195,7 @@ export function trolleyProduct(product: ProductRecord, asked: Asked) {
   return {
     ...listedProduct(product, asked),
     forCollection: !isOnlineOnly(product),
-    forDelivery: true,
+    forDelivery: !product.pickupOnly,
     fulfilmentDurationDescription: deliveryDays(product, asked.store),
     ...(product.seller && { vendor: product.seller }),
   };

@@ -78,7 +78,7 @@ function itemDetails(product: ProductRecord, asked: Asked, displayName = bracket
     },
     fulfilmentDetails: {
       fulfilment: [
-        { type: 'DELIVERY', description: `Delivery in ${days}` },
+        ...(product.pickupOnly ? [] : [{ type: 'DELIVERY', description: `Delivery in ${days}` }]),
         ...(sashes.some(({ title }) => title === 'Online Only') ? [] : [{ type: 'PICKUP', description: days }]),
       ],
     },
