@@ -3,6 +3,7 @@ import type { AddToCartType, AnalyticsItem, ProductJourney } from '@/platform/an
 import { Insider } from '@/platform/marketing/insider';
 import { Logger } from '@/platform/log/logger';
 import { bulkwiseAnalyticsHelper } from '@/product/productAnalytics';
+import type { CommerceProduct } from '@/product/records';
 import { isTvLicenceFee } from '@/product/tvLicenceProducts';
 import type { CartEntry, CartRecord } from './records';
 
@@ -47,8 +48,16 @@ export function calcUpdateCartTotal(
   return oldQuantity > 0 ? ((lineTotal ?? 0) / oldQuantity) * newQuantity : 0;
 }
 
-function analyticsItem(entry: CartEntry | undefined, fields: Partial<AnalyticsItem>): AnalyticsItem {
-  const { code, name, brandName, productCategoryLevels = [] } = entry?.product ?? {};
+const analyticsItem = (entry: CartEntry | undefined, fields: AnalyticsItem): AnalyticsItem => ({
+  ...productItem(entry?.product),
+  ...fields,
+});
+
+/** What analytics know a product by, in a trolley, a checkout or an order. */
+export function productItem(
+  product: Partial<Pick<CommerceProduct, 'code' | 'name' | 'brandName' | 'productCategoryLevels'>> = {},
+): AnalyticsItem {
+  const { code, name, brandName, productCategoryLevels = [] } = product;
   const category = (level: number) =>
     productCategoryLevels.find(({ categorylevel }) => categorylevel.endsWith(String(level)))?.name;
   return {
@@ -59,7 +68,6 @@ function analyticsItem(entry: CartEntry | undefined, fields: Partial<AnalyticsIt
     item_category2: category(2),
     item_category3: category(3),
     item_category4: category(4),
-    ...fields,
   };
 }
 

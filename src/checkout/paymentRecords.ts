@@ -7,6 +7,15 @@ declare module '@/navigation/routes' {
   }
 }
 
+declare module '@/platform/analytics/events' {
+  interface AnalyticsEvents {
+    view_payment_methods: { checkout_flow_type: CheckoutFlowType };
+    select_payment_method: { method: string; checkout_flow_type: CheckoutFlowType };
+    payment_retry: undefined;
+    payment_retry_start: { transaction_id: string };
+  }
+}
+
 export interface PaymentGatewayParams {
   /** The address of the provider's card page. */
   uri?: string;
@@ -41,3 +50,6 @@ export interface PaymentOption {
   label: string;
   imgs: string[];
 }
+
+/** What the shopper tapped. */
+export type PaymentChoice = Pick<PaymentOption, 'value' | 'label'>;

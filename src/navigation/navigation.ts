@@ -39,6 +39,12 @@ export function replacePage<Name extends RouteName>(name: Name, ...[params]: Arg
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(name, params ?? {}));
 }
 
+/** Puts home, which loads anew, and these pages above it in place of all that are open. */
+export function openAboveHome(...pages: { [Name in RouteName]: { name: Name; params?: ParamsOf<Name> } }[RouteName][]) {
+  const routes = [{ name: eNavPages.Home, params: { isRefreshNeeded: true } }, ...pages];
+  if (navigationRef.isReady()) navigationRef.dispatch(CommonActions.reset({ index: pages.length, routes }));
+}
+
 export function goBack() {
   if (navigationRef.isReady()) navigationRef.goBack();
 }

@@ -8,11 +8,8 @@ import { Icons } from '@/ui/icons/Icons';
 import { ErrorBoundary } from '@/ui/shell/ErrorBoundary';
 import { Text } from '@/ui/Text';
 import { colours, radii } from '@/ui/theme';
-import type { PaymentOption } from '@/checkout/paymentRecords';
+import type { PaymentChoice, PaymentOption } from '@/checkout/paymentRecords';
 import { PaymentOptionsService } from '@/checkout/paymentSelectionService';
-
-/** What the shopper tapped. */
-export type PaymentChoice = Pick<PaymentOption, 'value' | 'label'>;
 
 declare module '@/navigation/drawerStack' {
   interface DrawerProps {
