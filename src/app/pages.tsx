@@ -112,12 +112,18 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.PaymentGateway]: {
-    page: UnbuiltPage,
+    // With the confirmation: who has paid must not be left without it by a weak connection.
+    page: whenOpened(() =>
+      Promise.all([
+        import('@/checkout/pages/payment/PaymentGateway'),
+        import('@/checkout/pages/payment/OrderConfirmation'),
+      ]).then(([page]) => page),
+    ),
     appBar: 'Self',
     isNamedByRoute: true,
   },
   [eNavPages.OrderConfirmation]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/checkout/pages/payment/OrderConfirmation')),
     appBar: 'Hidden',
     isNamedByRoute: true,
   },

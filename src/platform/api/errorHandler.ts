@@ -1,5 +1,6 @@
 import type { AxiosInstance } from 'axios';
 import { Logger } from '../log/logger';
+import { withoutQuery } from '../log/logMasking';
 import type { Authentication } from './authentication';
 import { httpFailureOf } from './failure';
 import './requestSettings';
@@ -65,7 +66,8 @@ export class _ErrorHandler {
     const { config, response } = httpFailureOf(failure) ?? {};
     if (!config || this.givenUp.has(config)) throw failure;
     const { retryCount, retryDelayMs } = this.limits.get(httpClient) ?? { retryCount: 3, retryDelayMs: 1 };
-    const { url, method, sendOnce } = config;
+    const { method, sendOnce } = config;
+    const url = withoutQuery(config.url);
     const topic = `Retry API: ${config.meta ?? ''}`;
     config.retry ??= 0;
 

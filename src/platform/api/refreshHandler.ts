@@ -1,6 +1,7 @@
 import type { AxiosError, AxiosInstance, InternalAxiosRequestConfig } from 'axios';
 import { BehaviorSubject, filter, firstValueFrom } from 'rxjs';
 import { Logger } from '../log/logger';
+import { withoutQuery } from '../log/logMasking';
 import type { Authentication } from './authentication';
 import { httpFailureOf } from './failure';
 import './requestSettings';
@@ -67,7 +68,7 @@ export class _RefreshHandler {
     if (!this._invalidRefresh && saysInvalidRefreshToken(data)) {
       Logger.warn('Authentication', {
         message: 'Invalid refresh token, signing in as guest',
-        error: { status, data, url: error.config?.url },
+        error: { status, data, url: withoutQuery(error.config?.url) },
       });
       this._invalidRefresh = true;
       this._authError += 1;
@@ -100,7 +101,7 @@ export class _RefreshHandler {
       expires_in,
       now,
       recurring_error: this._authError,
-      apiThatFailed: { url: config.url, params: config.params },
+      apiThatFailed: { url: withoutQuery(config.url), params: config.params },
     });
     let token: string | undefined;
     try {

@@ -37,6 +37,9 @@ export function masked(value: unknown): unknown {
   return copyOf(value, 0, new Set());
 }
 
+/** A text whose addresses have lost their queries: that of a payment holds secrets under names that nobody knows. */
+export const withoutQuery = (text: string | undefined) => text?.replace(/\?\S+/g, '');
+
 export function maskedText(text: string): string {
   if (text.length <= LONGEST_TEXT && /^\s*[[{]/.test(text)) {
     try {
