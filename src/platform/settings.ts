@@ -86,7 +86,7 @@ export const SETTINGS: Settings = {
     page.gatewayConsumerId ?? process.env.EXPO_PUBLIC_GATEWAY_CONSUMER_ID ?? '00000000-0000-4000-8000-000000000000',
   commerceUrl: page.commerceUrl ?? process.env.EXPO_PUBLIC_COMMERCE_URL ?? shopUrl,
   webShopTestUrl: page.webShopTestUrl ?? process.env.EXPO_PUBLIC_WEB_SHOP_TEST_URL ?? shopUrl,
-  webShopUrl: page.webShopUrl ?? process.env.EXPO_PUBLIC_WEB_SHOP_URL ?? '',
+  webShopUrl: page.webShopUrl ?? process.env.EXPO_PUBLIC_WEB_SHOP_URL ?? shopUrl,
   reviewsKey: page.reviewsKey ?? process.env.EXPO_PUBLIC_REVIEWS_KEY ?? 'localShopReviewsKey00000000000000000000000001',
   reviewsTestKey:
     page.reviewsTestKey ?? process.env.EXPO_PUBLIC_REVIEWS_TEST_KEY ?? 'localShopReviewsTestKey0000000000000000000001',

@@ -21,8 +21,10 @@ declare module '@/platform/analytics/events' {
 
 const API_VERSION = 5.4;
 
-const accessKey = () =>
-  CONFIG.base === 'PROD' || CONFIG.baseURL === SETTINGS.webShopUrl ? SETTINGS.reviewsKey : SETTINGS.reviewsTestKey;
+/** The local shop stands in for the production web shop too, and is not it. */
+const isProductionShop = () => CONFIG.baseURL === SETTINGS.webShopUrl && SETTINGS.webShopUrl !== SETTINGS.shopUrl;
+
+const accessKey = () => (CONFIG.base === 'PROD' || isProductionShop() ? SETTINGS.reviewsKey : SETTINGS.reviewsTestKey);
 
 /** Ratings, reviews and their pictures. The ratings service spells its parameters differently from call to call. */
 export class ReviewService {
