@@ -94,6 +94,7 @@ export function AddressPlacesModal({ open, onRequestClose, onPlaceSelected }: Ad
   };
   return (
     <Modal
+      aria-label="Address search"
       transparent
       animationType="fade"
       visible={open}

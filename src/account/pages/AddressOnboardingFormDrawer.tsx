@@ -24,7 +24,12 @@ export default function AddressOnboardingFormDrawer({
 }: AddressOnboardingFormDrawerProps) {
   const navigation = useNavigation<NonNullable<AddressPageProps['navigation']>>();
   return (
-    <GestureDrawer visible={visible} onClose={onRequestClose} header={<AddressOnboardingFormDrawerHeader />}>
+    <GestureDrawer
+      name="Your Location"
+      visible={visible}
+      onClose={onRequestClose}
+      header={<AddressOnboardingFormDrawerHeader />}
+    >
       <View style={styles.form}>
         <AddressPage
           {...form}

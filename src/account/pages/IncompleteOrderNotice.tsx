@@ -16,7 +16,7 @@ interface IncompleteOrderNoticeProps {
 /** An order waits for its payment, which failed. */
 export function IncompleteOrderNotice({ code, pictures, onOpen, onClose }: IncompleteOrderNoticeProps) {
   return (
-    <Modal transparent animationType="none" onRequestClose={onClose}>
+    <Modal aria-label="Incomplete order" transparent animationType="none" onRequestClose={onClose}>
       <View style={styles.backdrop}>
         <View style={styles.box}>
           <View style={styles.head}>

@@ -1,9 +1,11 @@
-import BottomSheet, { BottomSheetBackdrop } from '@gorhom/bottom-sheet';
+import type BottomSheet from '@gorhom/bottom-sheet';
 import { type ComponentType, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
 import { type DrawerKey, drawerStackService } from '@/navigation/drawerStack';
 import { DrawerStackContext } from '@/navigation/DrawerStackContext';
 import { useBackKey } from '@/platform/device/backKey';
+import { SlidingSheet } from '@/ui/drawers/SlidingSheet';
+import { DRAWER_NAMES } from './drawerNames';
 import { DRAWER_PAGES } from './drawerPages';
 
 /** Slides up with the page of the open drawer, and tells the drawer service when the shopper closed it. */
@@ -55,24 +57,17 @@ export default function DrawerSheet() {
   // A closed sheet would stay at the foot of the page, and show there when the next page has no menu.
   if (indexObj.idx === -1 && !isUp) return null;
   return (
-    <BottomSheet
+    <SlidingSheet
       ref={sheet}
-      index={0}
+      name={key ? DRAWER_NAMES[key] : ''}
+      isOpen={indexObj.idx !== -1}
+      onEscape={() => drawerStackService.closeDrawer()}
       snapPoints={snapPoints}
-      enableDynamicSizing={false}
-      enablePanDownToClose
       onChange={settle}
       backgroundStyle={{ backgroundColor: background }}
-      // The room for pulling it further up than it goes lies below the screen, where a browser would scroll to.
-      enableOverDrag={false}
-      overDragResistanceFactor={0}
-      backdropComponent={(props) => (
-        <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} onPress={showBottomBar} />
-      )}
-      accessible={false}
     >
       {key && <DrawerPage drawerKey={key} properties={componentProps ?? {}} />}
-    </BottomSheet>
+    </SlidingSheet>
   );
 }
 

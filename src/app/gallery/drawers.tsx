@@ -7,13 +7,13 @@ import type { GestureDrawerProps } from '@/ui/drawers/GestureDrawer';
 import { NavigationDrawerButton } from '@/ui/shell/NavigationDrawerButton';
 import type { GalleryGroup } from './entry';
 
-const opens = (text: string, Sheet: ComponentType<GestureDrawerProps>, props: GestureDrawerProps) =>
+const opens = (text: string, Sheet: ComponentType<GestureDrawerProps>, props: Omit<GestureDrawerProps, 'name'>) =>
   function Opens() {
     const [isOpen, setIsOpen] = useState(false);
     return (
       <>
         <Button look="outlined" text={text} onPress={() => setIsOpen(true)} />
-        <Sheet {...props} visible={isOpen} onClose={() => setIsOpen(false)}>
+        <Sheet {...props} name={text} visible={isOpen} onClose={() => setIsOpen(false)}>
           <View style={{ padding: 20, paddingTop: 0, height: 300 }}>
             <Text>Drag it down, press above it, or use the button.</Text>
           </View>

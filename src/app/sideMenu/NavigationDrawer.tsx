@@ -73,7 +73,7 @@ function Menu({ items, close }: { items?: readonly NavigationDrawerItem[]; close
         <Pressable
           role="button"
           aria-label="Close menu"
-          onPressIn={close}
+          onPressIn={({ nativeEvent }) => 'key' in nativeEvent || close()}
           onPress={close}
           hitSlop={8}
           style={styles.close}

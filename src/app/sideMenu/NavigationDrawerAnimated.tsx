@@ -4,6 +4,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useAppSize } from '@/ui/appSize';
+import { Overlay } from '@/ui/Overlay';
 import { colours } from '@/ui/theme';
 import { dragThreshold, menuWidthIn } from './menuGeometry';
 
@@ -92,16 +93,24 @@ export default function NavigationDrawerAnimated({
 
   return (
     <>
-      <GestureDetector gesture={drag()}>
-        <Animated.View style={[styles.panel, { width, paddingLeft: width - menuWidth }, slide]} aria-hidden={!isOpen}>
-          {menu(close)}
-        </Animated.View>
-      </GestureDetector>
-      {/* Above the menu too, whose items take the taps all the same. */}
-      <Animated.View style={[styles.dimming, dim]} />
-      {isOpen && (
-        <Pressable role="button" aria-label="Close menu" onPress={close} style={[styles.beside, { left: menuWidth }]} />
-      )}
+      <Overlay name="Menu" isOpen={isOpen} onEscape={close}>
+        <GestureDetector gesture={drag()}>
+          <Animated.View style={[styles.panel, { width, paddingLeft: width - menuWidth }, slide]}>
+            {menu(close)}
+          </Animated.View>
+        </GestureDetector>
+        {/* Above the menu too, whose items take the taps all the same. */}
+        <Animated.View style={[styles.dimming, dim]} />
+        {isOpen && (
+          <Pressable
+            role="button"
+            aria-label="Close menu"
+            tabIndex={-1}
+            onPress={close}
+            style={[styles.beside, { left: menuWidth }]}
+          />
+        )}
+      </Overlay>
       {canPeek && !isOpen && (
         <GestureDetector gesture={Gesture.Simultaneous(drag(), longPress)}>
           <Animated.View style={[styles.edge, { width: peek }, showPeekArea && styles.shownEdge]}>

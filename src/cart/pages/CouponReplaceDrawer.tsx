@@ -15,7 +15,7 @@ export function CouponReplaceDrawer({ visible, onReplace, onKeep }: CouponReplac
   const { width } = useAppSize();
   const size = { width: width / 2 };
   return (
-    <GestureDrawer visible={visible} showHeader={false} onClose={onKeep}>
+    <GestureDrawer name="Replace your coupon?" visible={visible} showHeader={false} onClose={onKeep}>
       <View style={styles.question}>
         <Text weight="700" role="heading" style={styles.title}>
           Replace your coupon?

@@ -34,7 +34,7 @@ export function DealDrawer({ visible, deal, cart, disabled, onClose, onEdit }: D
   );
   const count = cart.totalUnitCount ? String(cartCount(cart.totalUnitCount)) : '';
   return (
-    <GestureDrawer visible={visible} header={header} onClose={onClose}>
+    <GestureDrawer name="Bulkwise deal" visible={visible} header={header} onClose={onClose}>
       {deal?.promotion?.promotionType && (
         <>
           <ScrollView style={{ maxHeight: height * 0.5 }} contentContainerStyle={styles.content}>

@@ -10,7 +10,7 @@ import { colours } from '@/ui/theme';
 /** Tells who has just signed in that the guest's trolley is now part of the shopper's own. */
 export function MergeDrawer({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   return (
-    <GestureDrawer visible={visible} showHeader={false} onClose={onClose}>
+    <GestureDrawer name="Fetching Your Trolley" visible={visible} showHeader={false} onClose={onClose}>
       <View style={styles.message}>
         <Text weight="700" role="heading" style={styles.title}>
           Fetching Your Trolley

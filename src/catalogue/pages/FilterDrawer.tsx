@@ -1,7 +1,8 @@
-import BottomSheet, { BottomSheetBackdrop, type BottomSheetBackdropProps } from '@gorhom/bottom-sheet';
+import type BottomSheet from '@gorhom/bottom-sheet';
 import { type ReactNode, useContext, useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
+import { SlidingSheet } from '@/ui/drawers/SlidingSheet';
 import { colours } from '@/ui/theme';
 
 interface FilterDrawerProps {
@@ -10,11 +11,13 @@ interface FilterDrawerProps {
   snapHeight: string;
   /** May be told twice of one closing. */
   onClose: () => void;
+  /** Escape, which like the back key takes back what was chosen. */
+  onCancel: () => void;
   children: ReactNode;
 }
 
 /** A sheet over the page of a list. What it holds scrolls by itself, so only the sheet's handle pulls it down. */
-export function FilterDrawer({ index, snapHeight, onClose, children }: FilterDrawerProps) {
+export function FilterDrawer({ index, snapHeight, onClose, onCancel, children }: FilterDrawerProps) {
   const { hideBottomBar, showBottomBar } = useContext(BarContainerContext);
   const sheet = useRef<BottomSheet>(null);
 
@@ -28,33 +31,24 @@ export function FilterDrawer({ index, snapHeight, onClose, children }: FilterDra
   }, [index, hideBottomBar, showBottomBar]);
 
   return (
-    <BottomSheet
+    <SlidingSheet
       ref={sheet}
-      index={0}
+      name="Filter"
+      isOpen={index === 0}
+      onEscape={onCancel}
       snapPoints={[snapHeight]}
-      enableDynamicSizing={false}
-      enablePanDownToClose
       enableContentPanningGesture={false}
-      backdropComponent={Backdrop}
       backgroundStyle={styles.sheet}
-      // The room for pulling it further up than it goes lies below the screen, where a browser would scroll to.
-      enableOverDrag={false}
-      overDragResistanceFactor={0}
       onChange={(position) => {
         if (position !== -1) return;
         onClose();
         showBottomBar();
       }}
       onClose={onClose}
-      accessible={false}
     >
       {children}
-    </BottomSheet>
+    </SlidingSheet>
   );
-}
-
-function Backdrop(props: BottomSheetBackdropProps) {
-  return <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} />;
 }
 
 const styles = StyleSheet.create({ sheet: { backgroundColor: colours.surface } });

@@ -21,7 +21,12 @@ interface FilterPanelProps {
 /** All by which a list can be narrowed. The list behind it follows each tap. */
 export function FilterPanel({ listing, state, snapHeight }: FilterPanelProps) {
   return (
-    <FilterDrawer index={0} snapHeight={snapHeight} onClose={() => listing.applyFilter()}>
+    <FilterDrawer
+      index={0}
+      snapHeight={snapHeight}
+      onClose={() => listing.applyFilter()}
+      onCancel={() => listing.cancelFilter()}
+    >
       <Filters
         renderFilters={state.facets.map((facet) => groupOf(facet, listing, state))}
         isLoadingInitialProducts={state.isLoadingInitialProducts}

@@ -17,6 +17,8 @@ const LEAST_ABOVE = 140;
 const ABOVE = 196;
 
 export interface GestureDrawerProps {
+  /** What a screen reader calls it. */
+  name: string;
   children?: ReactNode;
   visible?: boolean;
   borderRadius?: number;
@@ -37,6 +39,7 @@ const doNothing = () => undefined;
 
 /** A sheet that belongs to its page, and that a drag, a press above it, its button or "back" asks to close. */
 export function GestureDrawer({
+  name,
   visible = false,
   modal = true,
   dimming = modal ? 'rgba(64, 64, 64, 0.25)' : 'rgba(64, 64, 64, 0.1)',
@@ -45,13 +48,13 @@ export function GestureDrawer({
 }: GestureDrawerProps) {
   if (!modal) return <Sheet {...sheet} dimming={dimming} onClose={onClose} isShown />;
   return (
-    <Modal transparent animationType="slide" visible={visible} onRequestClose={onClose}>
+    <Modal transparent animationType="slide" visible={visible} onRequestClose={onClose} aria-label={name}>
       <Sheet {...sheet} dimming={dimming} onClose={onClose} isShown={visible} />
     </Modal>
   );
 }
 
-interface SheetProps extends Omit<GestureDrawerProps, 'visible' | 'modal'> {
+interface SheetProps extends Omit<GestureDrawerProps, 'name' | 'visible' | 'modal'> {
   onClose: () => void;
   isShown: boolean;
 }

@@ -87,7 +87,13 @@ export function Dropdown({
         </Text>
         <Chevron width={12} />
       </Pressable>
-      <Modal transparent visible={visible} animationType="none" onRequestClose={() => setVisible(false)}>
+      <Modal
+        aria-label={accessibilityLabel ?? label}
+        transparent
+        visible={visible}
+        animationType="none"
+        onRequestClose={() => setVisible(false)}
+      >
         <Pressable style={styles.window} onPress={() => setVisible(false)} aria-label="Close" role="button" />
         <View
           style={[

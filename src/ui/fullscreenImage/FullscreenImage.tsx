@@ -1,6 +1,7 @@
 import { use } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { loadedLate } from '../loadedLate';
+import { Overlay } from '../Overlay';
 import { FullscreenImageContext } from './FullscreenImageContext';
 
 const GestureImage = loadedLate(() => import('./GestureImage'));
@@ -11,12 +12,12 @@ export function FullscreenImage() {
   if (!shown?.open) return null;
   const { source, closeFullscreenImage: close } = shown;
   return (
-    <View style={styles.layer}>
+    <Overlay name="Picture" onEscape={close} style={styles.layer}>
       <GestureImage source={source} onClose={close} overlay={{ isOpen: true, close }} />
-    </View>
+    </Overlay>
   );
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(17, 17, 17, 0.8)' },
+  layer: { pointerEvents: 'auto', backgroundColor: 'rgba(17, 17, 17, 0.8)' },
 });

@@ -85,7 +85,7 @@ export default function GestureImage({ source, onClose }: GestureImageProps) {
 
   return (
     <GestureDetector gesture={Gesture.Race(pinch, pan, Gesture.Exclusive(doubleTap, press))}>
-      <View style={styles.window} role="dialog" aria-modal aria-label="Picture">
+      <View style={styles.window}>
         <AnimatedImage
           source={{ uri: source }}
           fullSize

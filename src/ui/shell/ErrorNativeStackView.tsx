@@ -40,6 +40,8 @@ export function ErrorNativeStackView({ state, descriptors, onError }: ErrorNativ
           <View
             key={route.key}
             aria-hidden={!focused}
+            // What only shines through is out of the keyboard's reach.
+            {...(shown && !focused && { inert: true })}
             style={[
               StyleSheet.absoluteFill,
               !shown && [styles.hidden, unseen],

@@ -53,7 +53,13 @@ export function NegativeJourney({ type, onComplete, ...error }: NegativeJourneyP
   }
   if (type !== 'popup') return null;
   return (
-    <Modal isPopup transparent animationType="none" onRequestClose={onComplete}>
+    <Modal
+      aria-label={error.title || 'Something went wrong'}
+      isPopup
+      transparent
+      animationType="none"
+      onRequestClose={onComplete}
+    >
       <View style={styles.centre}>
         {/* The close icon says the same to those who cannot tap beside the card. */}
         <Pressable style={styles.backdrop} onPress={onComplete} tabIndex={-1} accessible={false} aria-hidden />

@@ -13,7 +13,7 @@ interface DeleteListQuestionProps {
 
 export function DeleteListQuestion({ visible, onDelete, onClose }: DeleteListQuestionProps) {
   return (
-    <Modal transparent animationType="fade" visible={visible} onRequestClose={onClose}>
+    <Modal aria-label="Delete this list?" transparent animationType="fade" visible={visible} onRequestClose={onClose}>
       <View style={styles.window}>
         <Pressable onPress={onClose} role="button" aria-label="Cancel" style={styles.backdrop} />
         <View style={styles.card}>

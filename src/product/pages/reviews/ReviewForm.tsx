@@ -239,7 +239,12 @@ function Form({ params, navigation }: FormProps) {
           textStyle={!isReady && styles.submitOff}
         />
       </View>
-      <Modal visible={showsTerms} animationType="slide" onRequestClose={() => setShowsTerms(false)}>
+      <Modal
+        aria-label="Terms and conditions"
+        visible={showsTerms}
+        animationType="slide"
+        onRequestClose={() => setShowsTerms(false)}
+      >
         <View style={[styles.modal, { width }]}>
           <TandCReview closeModal={() => setShowsTerms(false)} />
         </View>
