@@ -87,7 +87,7 @@ test('what was tapped last is sent before the checkout, and on leaving', async (
   await shopper.sees('Checkout R 454.97');
   await more.click();
   await shopper.tap(/^Checkout R/);
-  await shopper.sees('Coming soon');
+  await shopper.sees(/^Place order/);
   expect(held(shopper)).toEqual({ [COFFEE]: 4 });
 });
 

@@ -98,7 +98,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     forShoppers: true,
   },
   [eNavPages.CheckoutReview]: {
-    page: whenOpened(() => import('@/checkout/pages/review/CheckoutReviewStandIn')),
+    page: whenOpened(() => import('@/checkout/pages/review/CheckoutReview')),
     appBar: title('Review Order'),
     isNamedByRoute: true,
   },

@@ -1,7 +1,9 @@
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import type { AddToCartType, AnalyticsItem, ProductJourney } from '@/platform/analytics/events';
+import { FeatureFlagStore } from '@/platform/featureFlags';
 import { Insider } from '@/platform/marketing/insider';
 import { Logger } from '@/platform/log/logger';
+import type { Money } from '@/platform/money';
 import { bulkwiseAnalyticsHelper } from '@/product/productAnalytics';
 import type { CommerceProduct } from '@/product/records';
 import { isTvLicenceFee } from '@/product/tvLicenceProducts';
@@ -46,6 +48,11 @@ export function calcUpdateCartTotal(
 ): number {
   if (unitPrice !== undefined) return unitPrice * newQuantity;
   return oldQuantity > 0 ? ((lineTotal ?? 0) / oldQuantity) * newQuantity : 0;
+}
+
+export function getDiscountObject(discount: Money | undefined, perItem = false) {
+  if (!discount || !FeatureFlagStore.getInstance().isFlagEnabled('isStaffAndPensionerDiscountEnabled')) return {};
+  return perItem ? { DS_Items_Discounts: discount.value } : { DS_Discount: discount.value };
 }
 
 const analyticsItem = (entry: CartEntry | undefined, fields: AnalyticsItem): AnalyticsItem => ({

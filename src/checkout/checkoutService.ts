@@ -1,4 +1,5 @@
 import { type AxiosRequestConfig, type AxiosResponse, CanceledError } from 'axios';
+import { skipsLiquorLicence } from '@/cart/trolleyState';
 import { authInstance } from '@/platform/api/clients';
 import { path } from '@/platform/api/path';
 import { userPath } from '@/platform/api/userPath';
@@ -35,8 +36,6 @@ export interface CheckoutQuery {
 }
 
 type Reply<Data> = Promise<AxiosResponse<Data>>;
-
-export const skipLiquorLicense = () => FeatureFlagStore.getInstance().isFlagEnabled('isNewLiquorLicenceEnabled');
 
 const cartPath = (cartCode: string, rest: string) => `${SHOP}/users/current/carts/${path`${cartCode}`}/${rest}`;
 const orderQuery = () => ({ fields: 'DEFAULT', channelType: 'NATIVE', storeId: regionService.store });
@@ -90,7 +89,7 @@ export class CheckoutService {
     return this.send(
       {
         url: userPath`carts/${cartCode}/checkout/checkout-details`,
-        params: { deliveryMode, pos: regionService.store, ...params, skipLiquorLicense: skipLiquorLicense() },
+        params: { deliveryMode, pos: regionService.store, ...params, skipLiquorLicense: skipsLiquorLicence() },
         timeout: CHECKOUT_TIMEOUT_MS,
       },
       isWanted,
@@ -102,7 +101,7 @@ export class CheckoutService {
   }
 
   placeOrderUpdated(request: PlaceOrderRequest): Reply<PlaceOrderResponse> {
-    return this.postOrder('orders-v2', { ...request, skipLiquorLicense: skipLiquorLicense() });
+    return this.postOrder('orders-v2', { ...request, skipLiquorLicense: skipsLiquorLicence() });
   }
 
   retryPayment(request: PlaceOrderRequest): Reply<PlaceOrderResponse> {
@@ -167,7 +166,7 @@ export class CheckoutService {
     return this.send({
       method: 'post',
       url: cartPath(cartCode, 'checkout/move-entries'),
-      data: { destination, pos: pos ?? regionService.store, skipLiquorLicense: skipLiquorLicense() },
+      data: { destination, pos: pos ?? regionService.store, skipLiquorLicense: skipsLiquorLicence() },
     });
   }
 

@@ -1,7 +1,6 @@
 import type { ComponentType, ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { DrawerKey, DrawerPropsOf } from '@/navigation/drawerStack';
-import { UnbuiltPage } from '@/ui/shell/UnbuiltPage';
 import { afterStart, whenOpened } from '../lazyPage';
 
 interface DrawerPage<Key extends DrawerKey> {
@@ -13,6 +12,8 @@ interface DrawerPage<Key extends DrawerKey> {
 function CustomDrawer({ drawerContent }: { drawerContent: ReactElement }) {
   return <View style={styles.fill}>{drawerContent}</View>;
 }
+
+const DeliveryDrawer = whenOpened(() => import('@/checkout/pages/review/DeliveryDrawer'));
 
 /** The page of each bottom drawer. "Filters" has none: product lists show theirs in a sheet of their own. */
 export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: DrawerPage<Key> } = {
@@ -49,10 +50,10 @@ export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: Dr
     page: CustomDrawer,
   },
   CheckoutConsignmentCollection: {
-    page: UnbuiltPage,
+    page: DeliveryDrawer,
   },
   CheckoutConsignmentDeliver: {
-    page: UnbuiltPage,
+    page: DeliveryDrawer,
   },
   CatDrawer: {
     page: whenOpened(() => import('@/catalogue/pages/CatDrawer')),

@@ -1,13 +1,7 @@
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
-import { FeatureFlagStore } from '@/platform/featureFlags';
 import { Insider } from '@/platform/marketing/insider';
-import type { Money } from '@/platform/money';
+import { getDiscountObject } from '../cartAnalytics';
 import type { CartResponse } from '../records';
-
-export function getDiscountObject(discount: Money | undefined, perItem = false) {
-  if (!discount || !FeatureFlagStore.getInstance().isFlagEnabled('isStaffAndPensionerDiscountEnabled')) return {};
-  return perItem ? { DS_Items_Discounts: discount.value } : { DS_Discount: discount.value };
-}
 
 /** The shopper looks at the trolley; without one that could be loaded, only that is told. */
 export function logCartView(response: CartResponse | undefined): void {

@@ -1,0 +1,44 @@
+import type { TVLicenceAddress } from '@/account/addressRecords';
+import { addressService } from '@/account/addressService';
+import { tvLicenseAnalyticsHelper } from '@/checkout/licenceAnalytics';
+import { drawerStackService } from '@/navigation/drawerStack';
+import { showAlert } from '@/platform/device/alert';
+import type { IsStillWanted } from '@/platform/identity';
+import { Icons } from '@/ui/icons/Icons';
+import { colours } from '@/ui/theme';
+import { toastService } from '@/ui/toast/toastService';
+import { isSuccess } from './refusals';
+
+const formAddressString = (value: string | undefined) => (value ? `${value},` : '');
+
+/** Street and town on a line each; empty where there is no address. */
+export function licenceAddressText({ streetNumber, streetName, streetCity, streetCode }: TVLicenceAddress = {}) {
+  const street = `${formAddressString(streetNumber)} ${formAddressString(streetName)}`;
+  const text = `${street} \n${formAddressString(streetCity)} ${streetCode ?? ''}`;
+  return text.trim() ? text : '';
+}
+
+/** Lets the shopper pick the address of the TV licence. A saved one is told on `addressService._tvLicenseAddress`. */
+export function onDeliveryAddressChange(isWanted: IsStillWanted): void {
+  tvLicenseAnalyticsHelper.callTvLicenseAddressFormStart();
+  drawerStackService.openDrawer('AddressDrawer', {
+    selectIgnoreCartAddress: true,
+    newTVLicenseFlow: true,
+    onSelected: (addressId) => void addressCompletion(addressId, isWanted),
+  });
+}
+
+async function addressCompletion(addressCode: string, isWanted: IsStillWanted): Promise<void> {
+  const reply = await addressService.addTVLicenseAddressByAddressCode(addressCode).catch(() => undefined);
+  if (!isWanted()) return;
+  if (reply && isSuccess(reply) && reply.statusCode === 'ADD_ADDRESS_SUCCESSFUL') {
+    addressService._tvLicenseAddress.next(reply);
+    tvLicenseAnalyticsHelper.callTvLicenseAdressFormComplete();
+    const icon = <Icons.CheckO width={48} height={48} color={colours.selected} />;
+    toastService.notify({ text: 'Address saved', icon, hapticSuccess: true });
+    return;
+  }
+  const noAnswer = 'Something went wrong, please try again later';
+  tvLicenseAnalyticsHelper.callTvLicenseAddressFormError(reply ? (reply.message ?? '') : noAnswer);
+  showAlert({ title: reply?.message || noAnswer });
+}

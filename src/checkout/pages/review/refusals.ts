@@ -1,0 +1,23 @@
+import { negativeJourneyService } from '@/navigation/negativeJourney';
+import { firstServerError, httpFailureOf } from '@/platform/api/failure';
+import { logCheckoutError } from './checkoutAnalytics';
+
+export const isFailure = ({ status }: { status?: unknown }) => String(status).toLowerCase() === 'failure';
+export const isSuccess = ({ status }: { status?: unknown }) => String(status).toLowerCase() === 'success';
+
+export function showPopup(title: string | undefined, message = ''): void {
+  const { clearError } = negativeJourneyService;
+  negativeJourneyService.showError({ type: 'popup', title, message, primaryText: 'Ok', primaryAction: clearError });
+}
+
+/** Tells the shopper and analytics why the checkout does not go on. */
+export function negativeJourney(title: string | undefined, message: string | undefined): void {
+  logCheckoutError(message);
+  showPopup(title, message);
+}
+
+/** The first entry of a refusal's list of errors; a bare `message` is none. */
+export function listedError(error: unknown) {
+  const { errors } = (httpFailureOf(error)?.response?.data ?? {}) as { errors?: unknown };
+  return Array.isArray(errors) && errors.length > 0 ? firstServerError(error) : undefined;
+}

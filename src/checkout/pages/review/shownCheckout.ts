@@ -1,0 +1,241 @@
+import { BehaviorSubject, type Observable, Subject } from 'rxjs';
+import { addressService } from '@/account/addressService';
+import { failedReplyOf } from '@/account/failedReply';
+import { CheckoutPageService, type CheckoutQuery, storeFulfilmentMode } from '@/checkout/checkoutService';
+import type { CheckoutDetails } from '@/checkout/records';
+import type { ParamsOf } from '@/navigation/routes';
+import type { CheckoutFlowType } from '@/platform/analytics/events';
+import { firstServerError } from '@/platform/api/failure';
+import { CONFIG } from '@/platform/config';
+import { showAlert } from '@/platform/device/alert';
+import { keyValueStorage } from '@/platform/device/keyValueStorage';
+import { FeatureFlagStore } from '@/platform/featureFlags';
+import { Identity, type IsStillWanted } from '@/platform/identity';
+import { Logger } from '@/platform/log/logger';
+import { Turns } from '@/platform/turns';
+import type { Published } from '@/platform/useSubject';
+import { logBuyNow } from './buyNowAnalytics';
+import { buyNowCheckoutService } from './buyNowCheckoutService';
+import { logCheckoutBegun } from './checkoutAnalytics';
+import { isValidPhoneNumber, numberOnFile } from './contactNumber';
+import { licenceAddressText } from './licenceAddress';
+import { isFailure, listedError, negativeJourney } from './refusals';
+import { hasDeliveries, hasPickups, partsOf, type ReviewView, START } from './reviewView';
+
+const SLOW_MS = 10000;
+const NOT_LOADED = 'Checkout failed to load';
+
+/** The page that shows the checkout. */
+export interface ReviewHost {
+  params: ParamsOf<'CheckoutReview'>;
+  /** Closes this page, whatever lies over it. */
+  close(): void;
+}
+
+type Work = (isWanted: IsStillWanted) => Promise<void>;
+
+/** What the review page shows, and the loads that bring it. Of loads and changes that overlap, the newest counts. */
+export class ShownCheckout {
+  private readonly _view: BehaviorSubject<ReviewView>;
+  readonly view$: Published<ReviewView>;
+  private readonly _loaded = new Subject<CheckoutDetails>();
+  /** Tells of each full load once it is shown; not of a change, nor of the load that makes a buy-now cart. */
+  readonly loaded$: Observable<CheckoutDetails> = this._loaded;
+
+  readonly isBuyNow: boolean;
+  readonly checkout_flow_type: CheckoutFlowType;
+  /** No other page lies over it. */
+  isOnScreen = false;
+
+  private readonly identity = new Identity();
+  private readonly changes = new Turns();
+  private newest = 0;
+  private slowTimer: ReturnType<typeof setTimeout> | undefined;
+  private firebaseLogged = false;
+  /** False once the page has gone, or its shopper. */
+  isOpen: IsStillWanted = () => false;
+
+  constructor(protected readonly host: ReviewHost) {
+    const flags = FeatureFlagStore.getInstance();
+    this.view$ = this._view = new BehaviorSubject<ReviewView>({
+      ...START,
+      isIntelligentSashEnabled: flags.isFlagEnabled('isIntelligentSashEnabled'),
+      isNewTvLicenseEnabled: flags.isFlagEnabled('isNewTvLicenseEnabled'),
+      isNewLiquorLicenceEnabled: flags.isFlagEnabled('isNewLiquorLicenceEnabled'),
+    });
+    this.isBuyNow = !!host.params.buyNow;
+    this.checkout_flow_type = this.isBuyNow ? 'buy_now' : 'standard';
+  }
+
+  get view(): ReviewView {
+    return this._view.value;
+  }
+
+  /** How calls name the cart. */
+  get cartCode(): string {
+    return this.view.buyNow?.cartID ?? 'current';
+  }
+
+  get details(): CheckoutDetails {
+    return { ...this.view.additionalCheckout, cartData: this.view.checkoutPage };
+  }
+
+  patch(changes: Partial<ReviewView>): void {
+    this._view.next({ ...this.view, ...changes });
+  }
+
+  protected begin(): void {
+    this.isOpen = this.identity.remember();
+  }
+
+  /** From here on no reply shows anything or leads anywhere. */
+  end(): void {
+    this.identity.begin();
+    clearTimeout(this.slowTimer);
+  }
+
+  leave(): void {
+    this.end();
+    this.host.close();
+  }
+
+  /** Changes reach the platform in the order in which they were asked for. `shown` holds until the newest has ended. */
+  change(shown: Partial<ReviewView>, work: Work): Promise<void> {
+    return this.run(shown, (isWanted) => this.changes.take(async () => (isWanted() ? work(isWanted) : undefined)));
+  }
+
+  private async run(shown: Partial<ReviewView>, work: Work): Promise<void> {
+    const mine = (this.newest += 1);
+    const isWanted = () => this.isOpen() && mine === this.newest;
+    this.patch({ pendingChange: undefined, ...shown });
+    clearTimeout(this.slowTimer);
+    this.slowTimer = setTimeout(
+      () => this.patch({ loadingText: 'Hold on, this is taking longer than expected' }),
+      SLOW_MS,
+    );
+    await work(isWanted);
+    if (!isWanted()) return;
+    clearTimeout(this.slowTimer);
+    const loadingAddress = !!this.view.pendingChange;
+    this.patch({ checkoutUpdating: false, loadingAddress, loadingText: START.loadingText });
+  }
+
+  /** Asks the platform what would be ordered now. */
+  load(): Promise<void> {
+    return this.run({ checkoutUpdating: true }, async (isWanted) => {
+      // A change that is under way belongs in the answer.
+      await this.changes.take(() => Promise.resolve());
+      if (isWanted())
+        await (this.isBuyNow && !this.view.buyNow ? this.makeBuyNowCart(isWanted) : this.checkout(isWanted));
+    });
+  }
+
+  /** Throws for a reply that neither refuses nor brings the page's cart: "Buy now" must never order the trolley. */
+  checked({ data }: { data: CheckoutDetails }): CheckoutDetails {
+    if (isFailure(data)) return data;
+    const code = data.cartData?.code;
+    if (!code || (this.view.buyNow && code !== this.cartCode)) throw new Error('The reply is not about this cart');
+    return data;
+  }
+
+  private async checkout(isWanted: IsStillWanted): Promise<void> {
+    const { isBuyNow } = this;
+    const query: CheckoutQuery = { channelType: CONFIG.channelType, isBuyNow };
+    if (isBuyNow) {
+      query.addressCode = addressService.selectedAddress?.addressId;
+      query.deliveryMode = this.view.splitDelivery ? 'COLLECT' : 'DELIVER';
+    } else Logger.info('Normal checkout');
+    try {
+      const details = this.checked(await CheckoutPageService.loadCheckout(query, this.cartCode));
+      if (!isWanted()) return;
+      if (isFailure(details) && query.addressCode && this.view.checkoutPage) {
+        this.patch({ pendingChange: { addressId: query.addressCode, checkout: this.details } });
+        return;
+      }
+      if (!this.handleCheckoutResponse(details)) return;
+      this.takeChoices(details);
+      this.patch({
+        tvLicenceType: details.tvLicenceType ?? '',
+        isInvalidNumber: !isValidPhoneNumber(this.view.recipientNumber),
+      });
+      this._loaded.next(details);
+    } catch (error) {
+      if (!isWanted()) return;
+      logFailure('Normal', error);
+      const listed = listedError(error);
+      if (listed) showAlert({ title: 'Error', message: listed.message });
+      else showAlert({ title: NOT_LOADED, message: 'An error occurred. Please try again later' });
+      this.leave();
+    }
+  }
+
+  /** Shows the reply of a load or a change. False when it was a refusal: the page has then closed. */
+  handleCheckoutResponse(details: CheckoutDetails): boolean {
+    const cart = details.cartData;
+    if (isFailure(details) || !cart) {
+      showAlert({ title: NOT_LOADED, message: details.message });
+      this.leave();
+      return false;
+    }
+    this.patch({
+      ...partsOf(details),
+      ...(hasPickups(cart) && { splitDelivery: true }),
+      tvLicenseData: details.tvLicenseAccountData,
+      selectedTVLicenseAddress: licenceAddressText(details.tvLicenceAddress) || this.view.selectedTVLicenseAddress,
+    });
+    storeFulfilmentMode(hasPickups(cart) ? 'COLLECT' : 'DELIVER');
+    if (!this.firebaseLogged) logCheckoutBegun(cart, this.checkout_flow_type);
+    this.firebaseLogged = true;
+    void addressService.checkSelectedAddressWithCheckoutAddress(details.selectedAddressCode);
+    return true;
+  }
+
+  /** What only a load tells. A number that the shopper has typed stays. */
+  private takeChoices(details: CheckoutDetails) {
+    this.patch({
+      recipientNumber: this.view.recipientNumber || numberOnFile(details.cartData),
+      eligibleForCollection: !!details.eligibleForCollection,
+      eligibleForDelivery: !!details.eligibleForDelivery,
+      splitMessage: details.autoSplitMessage,
+    });
+  }
+
+  private async makeBuyNowCart(isWanted: IsStillWanted): Promise<void> {
+    const { params } = this.host;
+    const { productCode, quantity } = params;
+    const refuse = (message: string | undefined) => {
+      negativeJourney('Failed to go to Checkout', message);
+      this.leave();
+    };
+    Logger.info('Buy now checkout', { productCode, quantity });
+    try {
+      const { data } = await buyNowCheckoutService.loadCheckout(
+        { productCode, quantity, isBuyNow: true, skipLiquorLicense: this.view.isNewLiquorLicenceEnabled },
+        isWanted,
+      );
+      if (!isWanted()) return;
+      const cart = data.cartData;
+      if (isFailure(data) || !cart?.code) return refuse(data.message);
+      keyValueStorage.setItem('buynow_cart_id', cart.code).catch(() => undefined);
+      this.takeChoices(data);
+      logBuyNow(cart, params);
+      this.patch({
+        ...partsOf(data),
+        buyNow: { productCode, cartID: cart.code },
+        tvLicense: !!data.tvLicenseRequired,
+        // What can only be picked up must not look as if it came to an address.
+        splitDelivery: hasPickups(cart) && !hasDeliveries(cart),
+      });
+      void addressService.checkSelectedAddressWithCheckoutAddress(data.selectedAddressCode);
+    } catch (error) {
+      if (!isWanted()) return;
+      logFailure('Buy now', error);
+      refuse(firstServerError(error)?.message);
+    }
+  }
+}
+
+function logFailure(type: string, error: unknown) {
+  const reply = failedReplyOf(error);
+  if (reply) Logger.error('Checkout error', { type, error: reply });
+}
