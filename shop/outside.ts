@@ -1,4 +1,5 @@
 import type { FastifyInstance } from 'fastify';
+import { refuseOtherSites } from './otherSites';
 import { invalid, notFound } from './refusal';
 import type { Testers } from './testers';
 
@@ -58,7 +59,7 @@ export class Outside {
         return reply.code(204).send();
       },
     );
-    app.get<{ Params: { service: string } }>('/outside/:service', async (request) => ({
+    app.get<{ Params: { service: string } }>('/outside/:service', { onRequest: refuseOtherSites }, async (request) => ({
       records: this.records(serviceOf(request.params.service)),
     }));
   }

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import type { FastifyInstance } from 'fastify';
+import { refuseOtherSites } from './otherSites';
 import { invalid } from './refusal';
 import type { Testers } from './testers';
 
@@ -11,6 +12,7 @@ type Values = Record<string, unknown>;
  * POST /testers/api/{section} turns switches by name, POST /testers/api/{section}/{action} runs an action.
  */
 export function registerTesters(app: FastifyInstance, testers: Testers): void {
+  app.addHook('onRequest', refuseOtherSites);
   const page = readFileSync(path.join(__dirname, 'testers.html'), 'utf8');
   app.get('/testers', async (_request, reply) => reply.type('text/html; charset=utf-8').send(page));
   app.get('/testers/api', async () => ({ sections: testers.describe() }));

@@ -74,7 +74,8 @@ export class AddressService {
         userPath`addresses`,
         { isWanted },
       );
-      listed = data?.addresses ?? [];
+      if (!data) throw new Error('The reply holds no addresses');
+      listed = data.addresses ?? [];
     } catch {
       hasFailed = true;
       listed = (this.isHeldForOwner() && this.addresses) || [];

@@ -1,4 +1,5 @@
-import { create, type AxiosInstance, type AxiosResponse, type CreateAxiosDefaults } from 'axios';
+import type { AxiosInstance, AxiosResponse, CreateAxiosDefaults } from 'axios';
+import { createHttpClient } from '@/platform/api/httpClient';
 import { position } from '@/platform/device/position';
 import type { DevicePosition, LocationPermission } from '@/platform/device/positionRecords';
 import { locationPermissionGrantService } from '@/platform/permissions';
@@ -52,7 +53,7 @@ export class GeoAddress {
   private readonly httpClient: AxiosInstance;
 
   constructor({ isLocationOnIP = false, params, ...settings }: GeoAddressOptions = {}) {
-    this.httpClient = create({
+    this.httpClient = createHttpClient({
       ...settings,
       baseURL: isLocationOnIP ? GoogleConfig.base2 : GoogleConfig.base,
       params: { ...(params as object | undefined), key: GoogleConfig.key },

@@ -23,6 +23,7 @@ import { DialogPopupNotifier } from '@/ui/dialog/DialogPopup';
 import { FullscreenImage } from '@/ui/fullscreenImage/FullscreenImage';
 import { FullscreenImageContextProvider } from '@/ui/fullscreenImage/FullscreenImageContext';
 import { letSpaceChoose } from '@/ui/pressKeys';
+import { ErrorBoundary } from '@/ui/shell/ErrorBoundary';
 import { NegativeJourneyNotifier } from '@/ui/shell/NegativeJourney';
 import { colours } from '@/ui/theme';
 import { ToastContextProvider } from '@/ui/toast/ToastContext';
@@ -35,6 +36,7 @@ import { appBarConfig, bottomBarConfigPlpRedesign, navDrawerPeek } from './bars/
 import { DrawerStack } from './drawer/DrawerStack';
 import { Show } from './gallery/show';
 import { NavigationStack } from './NavigationStack';
+import { reportRenderError } from './screenReports';
 import { NavigationDrawerDefaultItems } from './sideMenu/menuItems';
 import { NavigationDrawer } from './sideMenu/NavigationDrawer';
 import { useCrashContext } from './start/useCrashContext';
@@ -80,6 +82,19 @@ function SideMenu({ children }: { children: ReactNode }) {
 }
 
 export function App() {
+  return (
+    <ErrorBoundary
+      tag="root"
+      hasBack={false}
+      style={styles.root}
+      onError={(info) => reportRenderError({ ...info, route: { name: 'Root' } })}
+    >
+      <Root />
+    </ErrorBoundary>
+  );
+}
+
+function Root() {
   const { width } = useAppSize();
   useCrashContext();
   return (
@@ -116,6 +131,7 @@ export function App() {
 }
 
 const styles = StyleSheet.create({
+  root: { flex: 1 },
   window: { flex: 1, alignItems: 'center', backgroundColor: colours.page },
   app: { flex: 1, overflow: 'hidden', backgroundColor: colours.surface },
 });

@@ -2,10 +2,9 @@ import type { NavigationState, PartialState } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import type { GaParams } from '@/navigation/routes';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
-import { Crash } from '@/platform/crash';
+import { Crash, type CrashRoute } from '@/platform/crash';
 import { Logger } from '@/platform/log/logger';
-import type { ErrorDisplay } from '@/ui/shell/ErrorBoundary';
-import type { NavigatorErrorEvent } from '@/ui/shell/stackOptions';
+import type { ErrorBoundaryInfo, ErrorDisplay } from '@/ui/shell/ErrorBoundary';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 import { type PageName, PAGES } from './pages';
@@ -30,7 +29,13 @@ export function reportPage({ routes, index }: NavigationState | PartialState<Nav
   });
 }
 
-export function reportRenderError({ error, stack, route, routes, tag }: NavigatorErrorEvent): void {
+interface RenderError extends ErrorBoundaryInfo {
+  /** The page or drawer that it happened in. */
+  route: CrashRoute;
+  routes?: readonly CrashRoute[];
+}
+
+export function reportRenderError({ error, stack, route, routes, tag }: RenderError): void {
   const name = (error ? String(error) : 'N/A').split(' at ', 1)[0]!;
   const kind = name.split(': ', 1)[0];
   Crash.report({

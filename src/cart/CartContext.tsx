@@ -1,5 +1,6 @@
 import { createContext, useState, type ReactNode } from 'react';
 import { useComponentMount } from '@/platform/appHooks';
+import { watchComingBack } from '@/platform/device/comingBack';
 import { cartService } from './cartService';
 import type { CartResponse } from './records';
 import { regroupBundles } from './regroupBundles';
@@ -18,6 +19,8 @@ export function CartContextProvider({ children }: { children: ReactNode }) {
     });
     return () => subscription.unsubscribe();
   });
+
+  useComponentMount(() => watchComingBack(() => cartService.doubt()));
 
   return <CartContext value={response}>{children}</CartContext>;
 }

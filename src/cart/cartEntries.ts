@@ -1,5 +1,13 @@
 import type { CartEntry, CartResponse } from './records';
 
+/** A line is paid for whatever it lacks, so it is shown: with one unit, without a name. Changes the lines of the reply. */
+export function completeLines({ cart }: CartResponse): void {
+  for (const entry of cart?.entries ?? []) {
+    entry.quantity ??= 1;
+    entry.product ??= { code: '' };
+  }
+}
+
 /** Gives each line what the platform has to say of it. Changes the lines of the reply. */
 export function noteInvalidModifications({ cart, invalidCartModifications: modifications }: CartResponse): void {
   const entries = cart?.entries;

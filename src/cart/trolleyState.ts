@@ -13,7 +13,7 @@ import { masked } from '@/platform/log/logMasking';
 import { regionService } from '@/platform/regionService';
 import { changesOf, type Published } from '@/platform/useSubject';
 import { gaTotal, itemAddedToInsider } from './cartAnalytics';
-import { noteInvalidModifications } from './cartEntries';
+import { completeLines, noteInvalidModifications } from './cartEntries';
 import type { CartRecord, CartResponse } from './records';
 
 export type CartReply = AxiosResponse<CartResponse>;
@@ -137,6 +137,12 @@ export class TrolleyState {
     }
   }
 
+  /** The trolley may have been changed elsewhere, also since a load that is under way began. */
+  doubt(): void {
+    this.changes += 1;
+    this.isUnsure = this.cartValue !== null;
+  }
+
   /** Resolves with nothing when there is no cart or it could not be loaded. Never rejects. */
   loadCart(): Promise<CartResponse | undefined> {
     return this.loads.run((isWanted) => this.load(isWanted));
@@ -175,6 +181,7 @@ export class TrolleyState {
 
   private show(response: CartResponse) {
     const { cart } = response;
+    completeLines(response);
     noteInvalidModifications(response);
     if (!authInstance.isUser && cart?.guid) void this.setGuestCartId(cart.guid);
     this.isOwnCart = this.identity.remember();

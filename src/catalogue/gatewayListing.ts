@@ -112,9 +112,7 @@ export function bffResponseToKsvResponse(
   const { data } = recordOf(body);
   if (typeof data !== 'object' || data === null) throw new TypeError('The gateway sent no listing');
   const search = !isBffCategoryResponse(data) && isBFFSearchResponse(data) ? data.search : undefined;
-  const listing = withoutNulls(
-    (isBffCategoryResponse(data) ? data.categoryListing.data : search?.data) ?? {},
-  ) as GatewayListing;
+  const listing = ((isBffCategoryResponse(data) ? data.categoryListing.data : search?.data) ?? {}) as GatewayListing;
   const { facets = [], results, sorts = [] } = listing;
   const intelligent = FeatureFlagStore.getInstance().isIntelligentSashEnabled();
   return {
@@ -125,15 +123,6 @@ export function bffResponseToKsvResponse(
     sorts: sorts.map(sortOf),
     redirectUrl: search && listing.redirectUrl,
   };
-}
-
-/** GraphQL writes null for what it does not have; defaults only stand in for what is left out. */
-function withoutNulls(value: unknown): unknown {
-  if (typeof value !== 'object' || value === null) return value;
-  if (Array.isArray(value)) return value.filter((each) => each !== null).map(withoutNulls);
-  return Object.fromEntries(
-    Object.entries(value).flatMap(([name, each]) => (each === null ? [] : [[name, withoutNulls(each)]])),
-  );
 }
 
 const SHOWN_AT_FIRST = 5;

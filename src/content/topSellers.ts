@@ -1,8 +1,8 @@
-import axios from 'axios';
 import { bffAuthInstance } from '@/platform/api/clients';
 import { BFFEndpoints } from '@/platform/api/gatewayOperations';
 import { CONFIG } from '@/platform/config';
 import { deviceInfo } from '@/platform/device/deviceInfo';
+import { createHttpClient } from '@/platform/api/httpClient';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import { firebaseRemoteConfig } from '@/platform/firebase';
 import { Logger } from '@/platform/log/logger';
@@ -156,7 +156,7 @@ export class TopSellersService {
           BFFEndpoints.p13nRecommendation,
           topSellerHelper.getTopSellerVariable(store),
         )
-      : await axios.post<TopSellersReply>(
+      : await createHttpClient().post<TopSellersReply>(
           topSellerHelper.getTopSellerUrl(),
           topSellerHelper.getTopSellerQuery(store),
           topSellerHelper.getTopSellerHeader(),

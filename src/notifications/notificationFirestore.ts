@@ -78,8 +78,8 @@ export const NotificationFirestore = {
     try {
       await save().catch(create);
     } catch (error) {
-      Logger.error(TOPIC, { message: `Failed to save token document: ${token} with ${userId}`, error });
-      throw new Error(`Failed to get token document: ${token} with ${userId}`);
+      Logger.error(TOPIC, { message: 'Failed to save token document', token, uuid: userId, error });
+      throw new Error('Failed to get token document');
     }
   },
 
@@ -98,8 +98,8 @@ export const NotificationFirestore = {
     try {
       isKnown = (await user?.get({ source: 'server' }))?.exists ?? false;
     } catch (error) {
-      Logger.error(TOPIC, { message: `Failed to save user document: ${userId}`, error });
-      throw new Error(`Failed to get user document: ${userId}`);
+      Logger.error(TOPIC, { message: 'Failed to save user document', uuid: userId, error });
+      throw new Error('Failed to get user document');
     }
     Logger.info(TOPIC, { message: 'Saving user', data });
     if (!database || !user) return;

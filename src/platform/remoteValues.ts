@@ -1,5 +1,6 @@
 import { firebaseRemoteConfig } from './firebase';
 import type { RemoteConfigEntry, RemoteConfigSource } from './firebase/services';
+import { recordOf } from './recordOf';
 
 /** A value of remote configuration with its meaning: a record where the service holds JSON. */
 export interface RemoteValue<Value = unknown> {
@@ -50,13 +51,24 @@ function meaningOf(entry: RemoteConfigEntry, byDefault: unknown): unknown {
     case 'number':
       return text.trim() !== '' && Number.isFinite(Number(text)) ? Number(text) : undefined;
     case 'object':
-      return recordIn(text);
+      return filledUp(recordIn(text), byDefault as object);
     default:
       if (text === 'true' || text === 'false') return text === 'true';
       if (text !== '' && String(Number(text)) === text) return Number(text);
       return recordIn(text) ?? text;
   }
 }
+
+/** A field that is missing, or of another kind than its default, takes the default. */
+function filledUp(record: object | undefined, byDefault: object): object | undefined {
+  if (!record || kindOf(record) !== kindOf(byDefault)) return undefined;
+  if (Array.isArray(record)) return record;
+  const fields = recordOf(record);
+  const lacking = Object.entries(byDefault).filter(([name, value]) => kindOf(fields[name]) !== kindOf(value));
+  return { ...record, ...Object.fromEntries(lacking) };
+}
+
+const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : typeof value);
 
 function recordIn(text: string): object | undefined {
   if (!/^\s*[[{]/.test(text)) return undefined;

@@ -22,11 +22,11 @@ export interface RecommendationResult {
 }
 
 export interface ItemsReply {
-  data?: { items?: (BffItem | null)[] | null };
+  data?: { items?: BffItem[] };
 }
 
 export interface PromotionsReply {
-  data?: { promotions?: { offerInfo?: BffOfferInfo[] | null; sashOverlays?: BffSashOverlay[] }[] | null };
+  data?: { promotions?: { offerInfo?: BffOfferInfo[]; sashOverlays?: BffSashOverlay[] }[] };
 }
 
 interface RecommendationModule {
@@ -72,23 +72,16 @@ export class ProductService {
 
   /** The rows under a trolley that holds these products. */
   async getCartRecommendationProduct(cartContents: readonly string[]): Promise<RecommendationResult[]> {
-    try {
-      const body = p13NCartRecommendationHelper.getCartRecomendationVariable(regionService.store, cartContents);
-      const { modules, error } = await askForRecommendations(body);
-      const results: RecommendationResult[] = [];
-      for (const module of modules) {
-        const result = await resultOf(module);
-        if (result.products.length === 0 && error && module.results?.[0]?.items?.length === 0) {
-          Logger.error('ViewedAlsoViewed API Error', { error });
-          return [EMPTY];
-        }
-        results.push(result);
-      }
-      return results;
-    } catch (error) {
-      Logger.error('CartRecommendation: request failed', { error });
-      return [EMPTY];
+    const body = p13NCartRecommendationHelper.getCartRecomendationVariable(regionService.store, cartContents);
+    const { modules, error } = await askForRecommendations(body, 'CartRecommendation: request failed');
+    if (!modules) return [EMPTY];
+    const results: RecommendationResult[] = [];
+    for (const module of modules) {
+      const result = await resultOf(module, error, 'ViewedAlsoViewed API Error');
+      if (!result) return [EMPTY];
+      results.push(result);
     }
+    return results;
   }
 
   /** The coupons that count for the product. */
@@ -197,41 +190,46 @@ function tellOfVisit({ code, name = '', categories = [], images, price }: Commer
   Insider.visitProductDetailPage(visited);
 }
 
-async function askForRecommendations(body: { variables: object }) {
-  const { data } = await bffAuthInstance.post<RecommendationReply>(BFFEndpoints.p13nRecommendation, body);
-  const { modules, errors } = data.data?.p13nRecommendation ?? {};
-  if (!modules) throw new Error('The reply holds no recommendations');
-  return { modules, error: errors?.[0] };
-}
-
-async function resultOf({ placement, results }: RecommendationModule): Promise<RecommendationResult> {
-  const [first] = results ?? [];
-  if (!first?.items) throw new Error('The reply holds no recommended items');
-  return {
-    products: await topSellerParser.parseProducts(first.items, true),
-    title: first.strategyMessage,
-    placementId: placement,
-    strategyId: first.strategyId,
-  };
-}
-
 /** Never fails: a page without recommendations is still whole. */
+async function askForRecommendations(body: { variables: object }, failure: string) {
+  try {
+    const { data } = await bffAuthInstance.post<RecommendationReply | undefined>(BFFEndpoints.p13nRecommendation, body);
+    const { modules, errors } = data?.data?.p13nRecommendation ?? {};
+    return { modules: Array.isArray(modules) ? modules : undefined, error: errors?.[0] };
+  } catch (error) {
+    Logger.error(failure, { error });
+    return {};
+  }
+}
+
+const idsOf = (module: RecommendationModule) => ({
+  placementId: module.placement,
+  strategyId: module.results?.[0]?.strategyId,
+});
+
+/** Nothing for a module that can't be read, or that the reply's `error` has left empty. */
+async function resultOf(
+  module: RecommendationModule,
+  error: unknown,
+  refusal: string,
+): Promise<RecommendationResult | undefined> {
+  const { items, strategyMessage: title } = module.results?.[0] ?? {};
+  if (!items) return undefined;
+  if (items.length === 0 && error) {
+    Logger.error(refusal, { error });
+    return undefined;
+  }
+  const products = await topSellerParser.parseProducts(items, true).catch(() => undefined);
+  return products && { products, title, ...idsOf(module) };
+}
+
 async function recommendationFor(
   body: { variables: object },
   refusal: string,
   failure: string,
 ): Promise<RecommendationResult> {
-  try {
-    const { modules, error } = await askForRecommendations(body);
-    const [module] = modules;
-    if (!module) return EMPTY;
-    if (error && module.results?.[0]?.items?.length === 0) {
-      Logger.error(refusal, { error });
-      return { products: [], placementId: module.placement, strategyId: module.results[0].strategyId };
-    }
-    return await resultOf(module);
-  } catch (error) {
-    Logger.error(failure, { error });
-    return EMPTY;
-  }
+  const { modules, error } = await askForRecommendations(body, failure);
+  const module = modules?.[0];
+  if (!module) return EMPTY;
+  return (await resultOf(module, error, refusal)) ?? { ...EMPTY, ...idsOf(module) };
 }

@@ -1,4 +1,4 @@
-import { create } from 'axios';
+import { createHttpClient } from '@/platform/api/httpClient';
 import { failureOf } from '@/platform/api/failure';
 import { Logger } from '@/platform/log/logger';
 import { SETTINGS } from '@/platform/settings';
@@ -24,7 +24,7 @@ const PATIENCE_MS = 5000;
 /** Makes short links that open the app where it is installed, and the web shop elsewhere. */
 export class SharingService {
   // The service is no server of the shop: no token, no channel, no second try.
-  private readonly httpClient = create({ baseURL: SETTINGS.shortLinkServiceUrl, timeout: PATIENCE_MS });
+  private readonly httpClient = createHttpClient({ baseURL: SETTINGS.shortLinkServiceUrl, timeout: PATIENCE_MS });
 
   /** Nothing when no link could be made. */
   async createLink({ dynamicLinkApiKey, ...asked }: ShortLinkRequest): Promise<string | undefined> {

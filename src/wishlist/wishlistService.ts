@@ -107,11 +107,11 @@ export class WishlistService {
     productCodes: string,
     wishListName = DEFAULT_WISHLIST,
   ): Promise<void> {
-    return this.change<{ entries?: WishlistEntry[] }>('createAndAddProducts', {
+    return this.change<ListReply | undefined>('createAndAddProducts', {
       data: { wishListName, productCodes, defaultWishList: false },
       failure: 'Failed to add product to wishlist:',
       done: ({ data }) => {
-        if (analytics) logAdded(analytics, data.entries ?? []);
+        if (analytics) logAdded(analytics, entriesOf(data));
       },
     });
   }
@@ -248,12 +248,13 @@ export class WishlistService {
 
   private async load(isWanted: IsStillWanted): Promise<WishlistsResponse | undefined> {
     try {
-      const { data } = await this._httpClient.get<Partial<WishlistsResponse>>(wishlistsPath('getAllWishLists'), {
+      const { data } = await this._httpClient.get<WishlistsReply | undefined>(wishlistsPath('getAllWishLists'), {
         params: { channelType: CONFIG.channelType },
         isWanted,
       });
       if (!isWanted()) return undefined;
-      const response = { ...data, allWishLists: data.allWishLists ?? [] };
+      if (!data) throw new Error('The reply holds no lists');
+      const response = { ...data, allWishLists: (data.allWishLists ?? []).map(listOf) };
       this.isShownToOwner = this.identity.remember();
       this.setSortedWishLists(response);
       const { lists } = this;
@@ -310,6 +311,19 @@ interface Change<Reply> {
 }
 
 const wishlistsPath = (operation: string) => `telhybris/v2/telvo/wishLists/${operation}`;
+
+type ListReply = Partial<Omit<WishlistRecord, 'entries'>> & { entries?: Partial<WishlistEntry>[] };
+type WishlistsReply = { allWishLists?: ListReply[] };
+
+/** An entry whose product has left the range comes without one. */
+const entriesOf = (list: ListReply | undefined): WishlistEntry[] =>
+  (list?.entries ?? []).filter((entry): entry is WishlistEntry => entry.product !== undefined);
+
+function listOf(list: ListReply): WishlistRecord {
+  const entries = entriesOf(list);
+  const count = entries.length;
+  return { name: '', count, visibleCount: count, creationTime: '', defaultWishList: false, ...list, entries };
+}
 
 const holds = (list: WishlistRecord, productCode: string) =>
   list.entries.some(({ product }) => product.code === productCode);

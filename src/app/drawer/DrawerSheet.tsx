@@ -1,10 +1,13 @@
 import type BottomSheet from '@gorhom/bottom-sheet';
 import { type ComponentType, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
 import { type DrawerKey, drawerStackService } from '@/navigation/drawerStack';
 import { DrawerStackContext } from '@/navigation/DrawerStackContext';
 import { useBackKey } from '@/platform/device/backKey';
 import { SlidingSheet } from '@/ui/drawers/SlidingSheet';
+import { ErrorBoundary } from '@/ui/shell/ErrorBoundary';
+import { reportRenderError } from '../screenReports';
 import { DRAWER_NAMES } from './drawerNames';
 import { DRAWER_PAGES } from './drawerPages';
 
@@ -77,5 +80,17 @@ function DrawerPage({ drawerKey, properties }: { drawerKey: DrawerKey; propertie
   // The drawer service has checked the properties against the key.
   const Page = page as ComponentType<object>;
   const values = properties as Record<string, unknown>;
-  return <Page key={[drawerKey, ...isAnewFor.map((name) => values[name])].join('_')} {...properties} />;
+  return (
+    <ErrorBoundary
+      key={[drawerKey, ...isAnewFor.map((name) => values[name])].join('_')}
+      tag={`drawer_${drawerKey.toLowerCase()}`}
+      hasBack={false}
+      style={styles.page}
+      onError={(info) => reportRenderError({ ...info, route: { name: drawerKey, isDrawer: true } })}
+    >
+      <Page {...properties} />
+    </ErrorBoundary>
+  );
 }
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

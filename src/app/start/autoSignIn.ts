@@ -37,8 +37,12 @@ export function initAutoSignin(onDone: () => void): void {
       const isAtLaunch = !navigationRef.isReady() || navigationRef.getCurrentRoute()?.name === eNavPages.Launch;
       if (isRefused && isAtLaunch) {
         const requestGuest = () => authInstance.requestAndSaveGuestToken();
-        void requestGuest().catch(() => untilItSucceeds(requestGuest).then(() => greet('anonymous', onDone)));
+        void requestGuest()
+          .catch(() => untilItSucceeds(requestGuest))
+          .then(() => greet('anonymous', onDone));
       }
+      // The address bar waits for what the phone holds, whoever the shopper turns out to be.
+      void onboardingService.getOnboardingAddress();
       // Without any token nobody is known yet: a later try tells.
       if (isRefused || authInstance.authentication.validator(authInstance.user.getValue())) onDone();
     },

@@ -35,7 +35,7 @@ export function initSignIn({ onInitialSignIn, onError, onSignIn }: SignInCallbac
     if (refused === undefined) void untilItSucceeds(() => authInstance.refreshUserToken()).then(succeed, fail);
   };
   void authInstance
-    .refreshUserToken()
+    .refreshOrKeepUserToken()
     .then(succeed, fail)
     .then(() =>
       authInstance.user

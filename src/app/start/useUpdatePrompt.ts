@@ -31,7 +31,8 @@ async function openStore(update: ForceUpdateInfo) {
     return;
   }
   const result = await openAddress(update.uri);
-  if (result !== 'opened') Logger.error('Force update uri open failed', { update, result });
+  if (result === 'refused') Logger.error('Force update uri open failed', { update });
+  if (result === 'unavailable') Logger.error('Force update uri error', { error: 'Nothing opens the address', update });
 }
 
 /** Asks for an update from the launch screen. While locked, the app stays there and links wait. */

@@ -115,7 +115,7 @@ export function RegisterFields({
         keyboardType="email-address"
         autoComplete="username"
         returnKeyType="next"
-        normalise={(text) => text.trim().toLowerCase()}
+        keptAs={(text) => text.trim().toLowerCase()}
         rules={{ validate: (text) => (isNewEmail(text) ? (refusalOf(text) ?? true) : INVALID_EMAIL) }}
         onEdited={() => void trigger('email')}
         onLeft={onEmailLeft}
@@ -134,7 +134,7 @@ export function RegisterFields({
           validate: (digits) => isValidMobile(digits) || 'Please enter a valid mobile number (Example: +27 721234567).',
         }}
         onEdited={() => void trigger('mobile')}
-        onSubmitEditing={() => (isShort ? setFocus('password') : openCalendar())}
+        onSubmitEditing={() => (isShort ? setFocus('password') : setPicking(true))}
       />
       {!isShort && (
         <FormField

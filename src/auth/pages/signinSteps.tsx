@@ -113,7 +113,7 @@ export function CredentialSteps({
           tabIndex={isPasswordStep ? -1 : 0}
           showSoftInputOnFocus={opensKeyboard}
           error={props.isUnknown ? 'No account found with the email address you entered.' : undefined}
-          normalise={(text) => text.toLowerCase()}
+          keptAs={(text) => text.toLowerCase()}
           onEdited={props.onEmailEdited}
           blurOnSubmit
           onSubmitEditing={() => {

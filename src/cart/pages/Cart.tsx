@@ -6,6 +6,7 @@ import { eNavPages, navigate, navigateToBKW, navigateToSignIn, replaceWithBKW } 
 import { authInstance } from '@/platform/api/clients';
 import { useShopperChange } from '@/platform/api/userHooks';
 import { useAppState } from '@/platform/appHooks';
+import { watchComingBack } from '@/platform/device/comingBack';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import { useFlag } from '@/platform/useFlag';
 import { useSubject } from '@/platform/useSubject';
@@ -185,6 +186,7 @@ function useOpenTrolley(navigation: HostNavigation, embedded: boolean): OpenTrol
   const [trolley] = useState(() => new OpenTrolley());
   // Who puts the phone away may not come back to the app.
   useAppState({ onBackground: () => trolley.sendTapped() });
+  useEffect(() => watchComingBack(trolley.catchUp), [trolley]);
   useShopperChange(() => trolley.forgetCoupons());
   useEffect(() => {
     const signal = TrolleyUpdate.getInstance();

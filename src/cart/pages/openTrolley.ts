@@ -91,6 +91,13 @@ export class OpenTrolley extends TrolleyCoupons {
     void this.loadCoupons().then(() => this.patch({ isCouponsLoading: false }));
   };
 
+  /** The shopper is back from another app or window, and may have changed the trolley there. */
+  readonly catchUp = (): void => {
+    if (!this.isOpen || cartService.cartLoading$.getValue()) return;
+    void cartService.loadCart();
+    void this.loadCoupons();
+  };
+
   private showLoading(isLoading: boolean) {
     // A trolley that is still shown may hold other quantities by now, or a line that was taken off too early.
     const isUnknown = cartService.hasFailedLoad;

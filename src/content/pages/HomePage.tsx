@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useContext, useReducer, useState } from 'react';
+import { useCallback, useContext, useEffect, useReducer, useState } from 'react';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
 import type { PageProps } from '@/navigation/navigation';
 import type { CategoryNode } from '@/catalogue/categoryNode';
@@ -38,6 +38,12 @@ function homeReducer(state: HomeExtras, { type, data }: HomeAction): HomeExtras 
   return { ...state, [type]: data };
 }
 
+/** The service logs its own failure; the page does without the row then. */
+async function loadCategories(dispatch: (action: HomeAction) => void) {
+  const tree = await categoryService.getCategories().catch(() => []);
+  dispatch({ type: 'categories', data: tree.map(({ children: _, ...category }) => category) });
+}
+
 /** What the first look at the page can wait for. */
 const EXTRAS_AFTER_MS = 500;
 
@@ -55,11 +61,7 @@ export default function HomePage({ route, navigation }: PageProps<'Home'>) {
     feed.open(() => navigation.isFocused());
     const timer = setTimeout(() => {
       if (route.params?.isRefreshNeeded) feed.reload();
-      // The services log their own failures; the page does without a row then.
-      categoryService.getCategories().then(
-        (tree) => dispatch({ type: 'categories', data: tree.map(({ children: _, ...category }) => category) }),
-        () => dispatch({ type: 'categories', data: [] }),
-      );
+      void loadCategories(dispatch);
       OrderListServiceInstance.getOrders(0, 6).then(
         (orders) => orders?.length && dispatch({ type: 'incompleteOrder', data: orders.find(isIncomplete) }),
         () => undefined,
@@ -70,6 +72,12 @@ export default function HomePage({ route, navigation }: PageProps<'Home'>) {
       feed.close();
     };
   });
+
+  // Whenever something of the page arrives, the departments that failed may be had too.
+  const lacksCategories = categories?.length === 0;
+  useEffect(() => {
+    if (lacksCategories && page.length > 0) void loadCategories(dispatch);
+  }, [lacksCategories, page]);
 
   useShopperChange(() => dispatch({ type: 'incompleteOrder', data: undefined }));
 

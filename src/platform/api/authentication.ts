@@ -1,7 +1,6 @@
 import {
   AxiosError,
   CanceledError,
-  create,
   isAxiosError,
   type AxiosInstance,
   type AxiosRequestConfig,
@@ -12,9 +11,13 @@ import type { ApiClientCredentials } from '../config';
 import type { Published } from '../useSubject';
 import { firstServerError } from './failure';
 import { UsernamePasswordGrant, type AuthenticationGrantType } from './grants';
+import { createHttpClient } from './httpClient';
+import { isValid } from './oauth';
 import './requestSettings';
 import type { SecureLocalStorage } from './secureLocalStorage';
 import { TokenRequestFailure, UserType, WRONG_CREDENTIALS, type AuthToken } from './token';
+
+const RENEWAL_PATIENCE_MS = 5000;
 
 export interface AuthenticationOptions {
   client: ApiClientCredentials;
@@ -44,6 +47,7 @@ export class Authentication {
 
   private readonly client: ApiClientCredentials;
   private renewal: Promise<AuthToken> | undefined;
+  private renewalBegan = 0;
 
   constructor({ client, authConfig, config, validator, extractor, storage, userSubject }: AuthenticationOptions) {
     this.client = client;
@@ -52,8 +56,8 @@ export class Authentication {
     this.storage = storage;
     storage.subject.subscribe((token) => userSubject.next(token));
 
-    this.authHttpClient = create(authConfig);
-    this.httpClient = create(config);
+    this.authHttpClient = createHttpClient(authConfig);
+    this.httpClient = createHttpClient(config);
     // The first request interceptor runs last, so this is the newest token whatever the others waited for.
     this.httpClient.interceptors.request.use((request) => {
       if (request.isWanted?.() === false) throw new CanceledError('Asked for by another shopper', request);
@@ -97,8 +101,22 @@ export class Authentication {
 
   /** Renews the token also while it is valid. Who asks while a renewal runs gets that one's token. */
   forceRefreshToken(chooser: TokenChooser): Promise<AuthToken> {
+    if (!this.renewal) this.renewalBegan = Date.now();
     this.renewal ??= this.renew(chooser).finally(() => (this.renewal = undefined));
     return this.renewal;
+  }
+
+  /** The same, but a token that is still valid serves on while the token service is slow to answer. */
+  refreshOrKeepToken(chooser: TokenChooser): Promise<AuthToken> {
+    const renewal = this.forceRefreshToken(chooser);
+    return new Promise((resolve, reject) => {
+      const keep = () => {
+        const held = this.storage.subject.value;
+        if (held && isValid(held)) resolve(held);
+      };
+      const timer = setTimeout(keep, Math.max(0, this.renewalBegan + RENEWAL_PATIENCE_MS - Date.now()));
+      void renewal.then(resolve, reject).finally(() => clearTimeout(timer));
+    });
   }
 
   private async renew(chooser: TokenChooser): Promise<AuthToken> {

@@ -70,6 +70,7 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
         skip(1),
       )
       .subscribe(beginIdentity);
+    storage.followSignOuts(clearSession);
     this._authentication = new Authentication({
       client,
       authConfig,
@@ -147,6 +148,11 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
     return this._authentication.forceRefreshToken(this.userChooser);
   }
 
+  /** The same, but after a few seconds without an answer a token that is still valid serves on. */
+  refreshOrKeepUserToken(): Promise<AuthToken> {
+    return this._authentication.refreshOrKeepToken(this.userChooser);
+  }
+
   async renewToken(): Promise<AuthToken> {
     return this.refreshUserToken().catch((failure: unknown) => this.endRefusedSession(failure));
   }
@@ -156,7 +162,7 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
     const known = storage.subject.value;
     if (known && isValid(known) && !isRenewing) return known;
     try {
-      return await (isRenewing ? this.refreshUserToken() : this.fetchOrRefreshUserToken());
+      return await (isRenewing ? this.refreshOrKeepUserToken() : this.fetchOrRefreshUserToken());
     } catch (failure) {
       // The last minutes of a token still serve when no new one can be had.
       const token = storage.subject.value;
@@ -335,9 +341,11 @@ function extractor(reply: unknown): AuthToken | undefined {
 function tokenOfSignUp(reply: unknown): AuthToken | undefined {
   const { accessToken } = (reply ?? {}) as { accessToken?: SignUpToken };
   if (!accessToken?.value) return undefined;
+  const expiresAt = parseISO(accessToken.expiration ?? '');
   return {
     accessToken: accessToken.value,
-    expiresAt: parseISO(accessToken.expiration ?? ''),
+    expiresAt,
+    lifeMs: expiresAt.getTime() - Date.now(),
     refreshToken: accessToken.refreshToken?.value,
   };
 }

@@ -1,4 +1,4 @@
-import { create, type AxiosInstance, type AxiosResponse } from 'axios';
+import type { AxiosInstance, AxiosResponse } from 'axios';
 import { PerimeterXModule } from '../botDefence';
 import { deviceInfo } from '../device/deviceInfo';
 import { FeatureFlagStore } from '../featureFlags';
@@ -8,6 +8,7 @@ import { masked } from '../log/logMasking';
 import { SETTINGS } from '../settings';
 import { httpFailureOf } from './failure';
 import { getGraphQLDataFor, type BFFEndpoints } from './gatewayOperations';
+import { createHttpClient } from './httpClient';
 import './requestSettings';
 
 export interface GatewayBody {
@@ -29,7 +30,7 @@ export class BFFAuthentication {
 
   constructor(commerceUrl: string) {
     this.baseURL = `${commerceUrl}/gvapi/bff/graphql`;
-    this.httpClientInstance = create({ baseURL: this.baseURL });
+    this.httpClientInstance = createHttpClient({ baseURL: this.baseURL });
     this.attachLoggingInterceptor(this.httpClientInstance);
   }
 

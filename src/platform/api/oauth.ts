@@ -2,9 +2,12 @@ import type { AuthToken } from './token';
 
 const VALID_BEFORE_EXPIRY_MS = 300000;
 
-/** A token counts as expired five minutes early, so that it does not run out on the way. */
-export function isValid({ expiresAt }: AuthToken): boolean {
-  return Date.now() < expiresAt.getTime() - VALID_BEFORE_EXPIRY_MS;
+/**
+ * A token counts as expired five minutes early, so that it does not run out on the way; a short-lived one after half
+ * of its life, or it would never serve at all.
+ */
+export function isValid({ expiresAt, lifeMs = Infinity }: AuthToken): boolean {
+  return Date.now() < expiresAt.getTime() - Math.min(VALID_BEFORE_EXPIRY_MS, Math.max(0, lifeMs / 2));
 }
 
 /** Says of a stored token whether it may still be used, and tells the log how it came to that. */
@@ -27,9 +30,11 @@ export function tokenOfReply(reply: unknown): AuthToken | undefined {
     data?: { access_token?: string; expires_in?: number; refresh_token?: string };
   };
   if (!data?.access_token) return undefined;
+  const lifeMs = (data.expires_in ?? 0) * 1000;
   return {
     accessToken: data.access_token,
-    expiresAt: new Date(Date.now() + (data.expires_in ?? 0) * 1000),
+    expiresAt: new Date(Date.now() + lifeMs),
+    lifeMs,
     refreshToken: data.refresh_token,
   };
 }

@@ -11,6 +11,8 @@ export class SecureLocalStorage {
 
   /** Whether the phone's record is known. Until then it may hold a shopper's token that must not be lost. */
   private known = false;
+  /** Another window of the browser has stored a shopper's token, which a guest's renewal here must leave alone. */
+  private isShopperElsewhere = false;
   private reading: Promise<AuthToken | undefined> | undefined;
   private retry: ReturnType<typeof setTimeout> | undefined;
 
@@ -25,11 +27,12 @@ export class SecureLocalStorage {
 
   /** Makes the token the current one. */
   async save(token: AuthToken): Promise<void> {
-    if (!this.known && token.type !== UserType.user) await this.fetch().catch(() => undefined);
-    const keep = this.known || token.type === UserType.user;
+    if (!this.known && !isShoppers(token)) await this.fetch().catch(() => undefined);
+    const isBystander = this.isShopperElsewhere && !isShoppers(token) && !isShoppers(this.subject.value);
+    const keep = this.known || isShoppers(token);
     this.known = keep;
     this.subject.next(token);
-    if (keep) await this.write(token);
+    if (keep && !isBystander) await this.write(token);
   }
 
   async clear(): Promise<void> {
@@ -42,6 +45,17 @@ export class SecureLocalStorage {
   async reload(): Promise<void> {
     const stored = parseToken(await secureStorage.getItem(this.key).catch(() => null));
     if (stored && stored.accessToken !== this.subject.value?.accessToken) this.subject.next(stored);
+  }
+
+  /** Who signs out in one window of the browser is signed out in all. */
+  followSignOuts(onSignedOut: () => void): void {
+    secureStorage.watchItem(this.key, (text) => {
+      const stored = parseToken(text);
+      this.isShopperElsewhere = isShoppers(stored);
+      if (this.isShopperElsewhere || !isShoppers(this.subject.value)) return;
+      this.subject.next(stored);
+      onSignedOut();
+    });
   }
 
   private async read(): Promise<AuthToken | undefined> {
@@ -59,14 +73,15 @@ export class SecureLocalStorage {
 
     const stored = parseToken(text);
     const current = this.subject.value;
-    if (stored && (!current || stored.type === UserType.user)) this.subject.next(stored);
+    if (stored && (!current || isShoppers(stored))) this.subject.next(stored);
     else if (current) await this.write(current);
     else if (text !== null) await secureStorage.removeItem(this.key).catch(() => undefined);
     return this.subject.value;
   }
 
   /** A token that can't be written still serves until the app ends. */
-  private async write(token: AuthToken): Promise<void> {
+  private async write({ lifeMs: _, ...token }: AuthToken): Promise<void> {
+    this.isShopperElsewhere = false;
     try {
       await secureStorage.setItem(this.key, JSON.stringify(token));
     } catch (error) {
@@ -74,6 +89,8 @@ export class SecureLocalStorage {
     }
   }
 }
+
+const isShoppers = (token: AuthToken | undefined) => token?.type === UserType.user;
 
 function parseToken(text: string | null): AuthToken | undefined {
   try {

@@ -9,6 +9,8 @@ export enum UserType {
 export interface AuthToken {
   accessToken: string;
   expiresAt: Date;
+  /** Known of a token that was granted since the app started; never stored. */
+  lifeMs?: number;
   /** Only a shopper's token has one. */
   refreshToken?: string;
   /** Tokens of the search service have no type. */

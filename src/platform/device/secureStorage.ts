@@ -82,4 +82,6 @@ export const secureStorage: SecureStorage = {
     checkSecureKey(key);
     return inTurn(() => remove(key));
   },
+  // A phone runs the app once.
+  watchItem: () => undefined,
 };

@@ -2,7 +2,8 @@ import { browserRecords } from './browserRecords';
 import { checkSecureKey, type SecureStorage } from './secureStorageKeys';
 
 /** A browser has no safer place than its storage for this address. */
-const records = browserRecords('telvo-secure/');
+const PREFIX = 'telvo-secure/';
+const records = browserRecords(PREFIX);
 
 export const secureStorage: SecureStorage = {
   getItem: async (key) => {
@@ -17,4 +18,9 @@ export const secureStorage: SecureStorage = {
     checkSecureKey(key);
     return records.removeItem(key);
   },
+  watchItem: (key, listener) =>
+    globalThis.addEventListener?.('storage', (event) => {
+      // Without a key the whole storage was emptied.
+      if (event.key === PREFIX + key || event.key === null) listener(event.newValue);
+    }),
 };

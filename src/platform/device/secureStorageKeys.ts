@@ -4,6 +4,8 @@ export interface SecureStorage {
   getItem(key: string): Promise<string | null>;
   setItem(key: string, value: string): Promise<void>;
   removeItem(key: string): Promise<void>;
+  /** Tells, for as long as the app runs, what another of its windows stores under the key. */
+  watchItem(key: string, listener: (text: string | null) => void): void;
 }
 
 /** What a phone's secure storage takes as a key. The browser checks it too, so that a wrong key shows up there. */

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { type FieldPath, type FieldValues, useController, type UseControllerProps } from 'react-hook-form';
 import { InputView, type InputViewProps } from './InputView';
 
@@ -7,6 +8,8 @@ export interface FormFieldProps<Values extends FieldValues, Name extends FieldPa
     Omit<InputViewProps, 'value' | 'onChangeText' | 'onBlur'> {
   /** What the form keeps of a changed text. */
   normalise?: (text: string, before: string) => string;
+  /** The same where the field goes on showing what was typed: a text that changes under the caret throws it to the end. */
+  keptAs?: (text: string) => string;
   /** After the form has the new text. */
   onEdited?: (text: string, before: string) => void;
   onLeft?: () => void;
@@ -18,6 +21,7 @@ export function FormField<Values extends FieldValues>({
   name,
   rules,
   normalise = (text) => text,
+  keptAs,
   onEdited,
   onLeft,
   error,
@@ -26,18 +30,20 @@ export function FormField<Values extends FieldValues>({
   ...input
 }: FormFieldProps<Values>) {
   const { field, fieldState } = useController({ control, name, rules });
+  const [typed, setTyped] = useState('');
   const message = error ?? fieldState.error?.message;
   return (
     <InputView
       currentRef={field.ref}
       {...input}
       maxLength={maxLength}
-      value={field.value}
+      value={keptAs?.(typed) === field.value ? typed : field.value}
       error={message}
       isInvalid={isInvalid || fieldState.error !== undefined || Boolean(error)}
       onChangeText={(text) => {
         const before: string = field.value;
-        const kept = normalise(text, before);
+        const kept = (keptAs ?? normalise)(text, before);
+        if (keptAs) setTyped(text);
         field.onChange(kept);
         onEdited?.(kept, before);
       }}

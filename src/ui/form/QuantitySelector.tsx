@@ -39,7 +39,7 @@ export function QuantitySelector({
   const waiting = useRef<Waiting | null>(null);
   const owner = useRef(debouncedOnChange);
 
-  if (seed.initialQuantity !== initialQuantity || seed.disabled !== disabled) {
+  if (!Object.is(seed.initialQuantity, initialQuantity) || seed.disabled !== disabled) {
     setSeed({ initialQuantity, disabled });
     if (!disabled) setCount(initialQuantity);
   }

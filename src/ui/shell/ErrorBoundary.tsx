@@ -18,6 +18,8 @@ interface ErrorBoundaryProps {
   errorDisplay?: ErrorDisplay;
   /** What the content is about: with another one it is tried again. */
   subject?: string;
+  /** False where the page before is no way out. */
+  hasBack?: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
@@ -48,11 +50,11 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   private readonly retry = () => this.setState({ failed: false, info: undefined });
 
   private content() {
-    const { errorDisplay, children } = this.props;
+    const { errorDisplay, hasBack, children } = this.props;
     const { failed, info } = this.state;
     if (!failed) return children;
     if (!info) return null;
-    if (!errorDisplay) return <FailedPage onRetry={this.retry} />;
+    if (!errorDisplay) return <FailedPage onRetry={this.retry} hasBack={hasBack} />;
     return (
       <OrNothing>
         <Display of={() => errorDisplay(info, <OrNothing>{children}</OrNothing>)} />

@@ -12,12 +12,13 @@ import {
   type InformationRow,
   is1PProduct,
   mapClassification,
+  plainText,
   rowLabel,
 } from './productInformation';
 import { Divider } from '../productWidgets';
 
 const DescriptionText = loadedLate(() => import('./DescriptionText'), {
-  Waiting: ({ lines }) => <Text style={styles.text}>{lines.join('\n')}</Text>,
+  Waiting: ({ lines }) => <Text style={styles.text}>{lines.map(plainText).join('\n')}</Text>,
 });
 
 interface InformationProps {

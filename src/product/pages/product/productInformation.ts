@@ -13,6 +13,17 @@ export function descriptionLines(description: string | undefined): string[] {
   return text ? text.split('\n').map((line) => line.replaceAll('<', '&lt;')) : [];
 }
 
+const ENTITIES: Readonly<Record<string, string>> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'", nbsp: ' ' };
+
+/** A line of the description until its renderer is there, which knows the rare entities too. */
+export function plainText(line: string): string {
+  return line.replace(/&(#x?)?(\w+);/gi, (entity, kind: string | undefined, name: string) => {
+    if (!kind) return Object.hasOwn(ENTITIES, name) ? ENTITIES[name]! : entity;
+    const code = parseInt(name, kind === '#' ? 10 : 16);
+    return code <= 0x10ffff ? String.fromCodePoint(code) : entity;
+  });
+}
+
 /** Names such as "countryOfOrigin" are written as words. */
 export function rowLabel({ name, format = true }: InformationRow): string {
   if (!format) return name;
@@ -20,16 +31,16 @@ export function rowLabel({ name, format = true }: InformationRow): string {
   return words.charAt(0).toUpperCase() + words.slice(1);
 }
 
-export function mapClassification(info: Record<string, string | KeyedValue[]> | null | undefined): InformationRow[] {
+export function mapClassification(info: Record<string, string | KeyedValue[]> | undefined): InformationRow[] {
   return Object.entries(info ?? {}).flatMap(([name, value]) =>
     Array.isArray(value)
-      ? value.map((pair) => ({ name: pair.key, value: pair.value, format: false }))
+      ? filled(value).map((row) => ({ ...row, format: false }))
       : { name, value },
   );
 }
 
-const filled = (pairs: readonly (KeyedValue | null)[] | null | undefined) =>
-  (pairs ?? []).flatMap((pair) => (pair?.key && pair.value ? { name: pair.key, value: String(pair.value) } : []));
+const filled = (pairs: readonly KeyedValue[] | undefined) =>
+  (pairs ?? []).flatMap((pair) => (pair.key && pair.value ? { name: pair.key, value: String(pair.value) } : []));
 
 const isUnknown = (text: string) => text === 'N/A' || text.toUpperCase() === 'NA';
 
