@@ -320,3 +320,15 @@ test('the served page carries the settings, its files come compressed, and nothi
   expect((await app.inject(`${COMMERCE}/missing`)).statusCode).toBe(404);
   rmSync(webDir, { recursive: true });
 });
+
+test.each([
+  ['POST', '/testers/api/trouble', 'https://other.example', 403],
+  ['GET', '/outside/log', 'null', 403],
+  ['GET', '/outside/log', 'http://localhost:4000', 200],
+  ['POST', '/outside/log', 'https://other.example', 204],
+] as const)('%s %s from a page of %s is answered with %d', async (method, url, origin, status) => {
+  open();
+  const payload = method === 'POST' ? { records: [] } : undefined;
+  const reply = await app.inject({ method, url, payload, headers: { origin, host: 'localhost:4000' } });
+  expect(reply.statusCode).toBe(status);
+});

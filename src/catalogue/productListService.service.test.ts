@@ -125,10 +125,10 @@ test('a search service that refuses its token leaves the search to the commerce 
   expect(asked).toContainEqual(expect.stringMatching(BACK_ENDS['commerce search'][0]));
 });
 
-test('what the gateway sends as null counts as left out', async () => {
+test('what the gateway leaves out takes its default', async () => {
   const { bffResponseToKsvResponse } = await import('./gatewayListing');
-  const items = [{ itemDetails: { itemInfo: { code: 'a' }, price: null } }];
-  const data = { facets: [{ code: 'brand', values: null }], sorts: null, results: { items } };
+  const items = [{ itemDetails: { itemInfo: { code: 'a' } } }];
+  const data = { facets: [{ code: 'brand' }], results: { items } };
   expect(bffResponseToKsvResponse({ data: { search: { data } } }, 'a:relevance')).toMatchObject({
     facets: [{ code: 'brand', values: [] }],
     sorts: [],

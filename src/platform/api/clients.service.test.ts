@@ -42,8 +42,12 @@ const sent = (part: string) => requests.filter(({ url }) => url.includes(part));
 const turn = (section: string, values: Record<string, unknown>) => shop.shop.testers.turn(section, values);
 const fail = (status: number, times: number, path = CALL) =>
   shop.shop.testers.act('trouble', 'fail', { status, times, path });
-/** The app takes a token for expired 5 minutes before its time. */
-const EXPIRED = 299;
+
+/** Signs in with a token that has its last minutes before it: the app takes it for expired. */
+async function signInLongAgo() {
+  const token = await app.authInstance.requestUserToken(SHOPPER);
+  await app.authInstance.authentication.storage.save({ ...token, expiresAt: new Date(Date.now() + 299_000) });
+}
 
 beforeAll(() => {
   jest.spyOn(console, 'debug').mockImplementation(() => undefined);
@@ -111,9 +115,7 @@ test('a new customer is signed in at once; found cards and a wrong PIN sign nobo
 });
 
 test('an expired token is renewed once, before the requests of a screen are sent', async () => {
-  turn('tokens', { tokenSeconds: EXPIRED });
-  await app.authInstance.requestAndSaveUserToken(SHOPPER);
-  turn('tokens', { tokenSeconds: 3600 });
+  await signInLongAgo();
   requests = [];
   await Promise.all([app.call(), app.call(), app.call(), app.authInstance.refreshUserToken()]);
   expect(sent('grant_type=refresh_token')).toHaveLength(1);
@@ -142,8 +144,7 @@ test('a refused token with hours to live is renewed at the third refusal', async
 });
 
 test('a refused refresh token ends the session as signing out does; a lost connection does not', async () => {
-  turn('tokens', { tokenSeconds: EXPIRED });
-  await app.authInstance.requestAndSaveUserToken(SHOPPER);
+  await signInLongAgo();
   const cleared = jest.fn();
   app.onSignOut('trolley', cleared);
 
@@ -156,16 +157,14 @@ test('a refused refresh token ends the session as signing out does; a lost conne
   expect(app.authInstance.isUser).toBe(true);
   expect(cleared).not.toHaveBeenCalled();
 
-  turn('tokens', { refuseRefresh: true, tokenSeconds: 3600 });
+  turn('tokens', { refuseRefresh: true });
   await Promise.all([app.call(), app.call()]);
   expect(app.authInstance.isGuest).toBe(true);
   expect(cleared).toHaveBeenCalledTimes(1);
 });
 
 test('a window whose token another window has renewed goes on with that one', async () => {
-  turn('tokens', { tokenSeconds: EXPIRED });
-  await app.authInstance.requestAndSaveUserToken(SHOPPER);
-  turn('tokens', { tokenSeconds: 3600 });
+  await signInLongAgo();
   const other = await startApp();
   await other.authInstance.refreshUserToken();
 
@@ -240,4 +239,10 @@ test('a gateway call goes again once the shopper has solved its challenge', asyn
   const call = app.bffAuthInstance.bffPostCallWithPerimeterX(app.BFFEndpoints.search, { variables: {} });
   expect(await app.failure(call)).toMatchObject({ kind: 'refused', status: 403 });
   expect(sent('/gvapi/bff/graphql/Search/')).toHaveLength(2);
+});
+
+test('a reply that is cut on its way counts as no connection', async () => {
+  await app.call();
+  shop.shop.trouble.lose(1, CALL);
+  expect(await app.failure(app.call())).toEqual({ kind: 'offline' });
 });
