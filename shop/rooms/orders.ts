@@ -1,6 +1,8 @@
 import { askedFor } from '../asked';
-import { ORDER_STATUSES, type OrderStatus } from '../orders';
-import { orderRecord, orderRow, orderTracking } from '../range/replies/orders';
+import { refuseShortage } from '../carts';
+import { linesOfGroup, type Order, ORDER_STATUSES, type OrderStatus } from '../orders';
+import { lastStep, orderRecord, orderRow, orderTracking } from '../range/replies/orders';
+import { storeOf } from '../range/stores';
 import type { Room } from '../shop';
 import { numberOf, textOf, type Values } from '../values';
 
@@ -41,7 +43,22 @@ export const ordersRoom: Room = (app, shop) => {
 
   app.get<{ Querystring: Values }>(`${PATH}/trackOrder`, async (request) => {
     const order = orders.find(shop.access.shopper(request).id, textOf(request.query.orderCode));
-    return orderTracking(order, askedFor(shop, request, order.storeCode));
+    return orderTracking(order, askedFor(shop, request, order.storeCode), shop.now());
+  });
+
+  app.post<{ Body: Values | undefined }>(`${PATH}/orders/repeatOrder`, async (request) => {
+    const { id } = shop.access.shopper(request);
+    const order = orders.find(id, textOf(request.body?.orderCode));
+    const cart = shop.carts.ofShopper(id);
+    // Tried on a copy: a shortage leaves the trolley as it was.
+    const filled = structuredClone(cart);
+    filled.storeCode = storeOf(textOf(request.body?.pos))?.code ?? cart.storeCode;
+    for (const { product, quantity } of order.groups.flatMap(linesOfGroup)) {
+      const shortage = product.fee ? undefined : shop.carts.add(filled, product.code, quantity);
+      if (shortage) throw refuseShortage(shortage);
+    }
+    Object.assign(cart, filled);
+    return { code: cart.code, guid: cart.guid };
   });
 
   shop.testers.add('orders', {
@@ -49,19 +66,43 @@ export const ordersRoom: Room = (app, shop) => {
     actions: {
       move: {
         label: 'Move an order on',
-        hint: `Every part of it takes its next step. Or give it a status: ${ORDER_STATUSES.join(', ')}.`,
+        hint: `Every part of a paid order takes its next step. Or give it a status: ${ORDER_STATUSES.join(', ')}.`,
         fields: { code: '', status: '' },
         run: ({ code = '', status = '' }) => {
           const order = orders.withCode(code);
           if (!order) throw new Error(`There is no order "${code}"`);
           if (status && !isStatus(status)) throw new Error(`"${status}" is none of ${ORDER_STATUSES.join(', ')}`);
-          if (isStatus(status)) order.status = status;
-          else
-            for (const group of order.groups) group.step = Math.min(group.step + 1, group.mode === 'DELIVER' ? 6 : 5);
+          if (isStatus(status)) setStatus(order, status);
+          else moveOn(order);
         },
       },
     },
   });
 };
+
+function moveOn(order: Order) {
+  if (order.status !== 'SYNCING' && order.status !== 'IN_PROGRESS') {
+    throw new Error(`${order.code} is not on its way: it is ${order.status}`);
+  }
+  for (const group of order.groups) group.step = Math.min(group.step + 1, lastStep(group));
+  order.status = order.groups.every((group) => group.step === lastStep(group)) ? 'COMPLETED' : 'IN_PROGRESS';
+}
+
+/** The steps follow, so that the tracking never tells another story. */
+function setStatus(order: Order, status: OrderStatus) {
+  order.status = status;
+  order.isRetryAllowed = status === 'AWAITING_PAYMENT';
+  for (const group of order.groups) {
+    const last = lastStep(group);
+    group.step = {
+      AWAITING_PAYMENT: 0,
+      SYNCING: 1,
+      IN_PROGRESS: Math.min(Math.max(group.step, 2), last - 1),
+      COMPLETED: last,
+      COLLECTED_FROM_LOCKER: last,
+      CANCELLED: group.step,
+    }[status];
+  }
+}
 
 const isStatus = (text: string): text is OrderStatus => (ORDER_STATUSES as readonly string[]).includes(text);

@@ -152,13 +152,13 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.OrderList]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/orders/pages/orders/OrderListPage')),
     appBar: 'Self',
     isNamedByRoute: true,
     forShoppers: true,
   },
   [eNavPages.OrderDetails]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/orders/pages/orders/OrderDetailsPage')),
     appBar: 'Self',
   },
   [eNavPages.ReturnsList]: {

@@ -79,7 +79,12 @@ export function productItem(
 }
 
 /** Tells the marketing service that a line was added. */
-export function itemAddedToInsider(entry: CartEntry, quantity: number, salePrice: number, promotionName?: string) {
+export function itemAddedToInsider(
+  entry: { product: Omit<CommerceProduct, 'vendor'> },
+  quantity: number,
+  salePrice: number,
+  promotionName?: string,
+) {
   const { code, name = '', productCategoryLevels = [], images, price } = entry.product;
   const taxonomy = productCategoryLevels.map((level) => level.name);
   const picture = images?.[0]?.url ?? '';

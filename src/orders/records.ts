@@ -4,7 +4,8 @@ import type { CommerceProduct } from '@/product/records';
 declare module '@/navigation/routes' {
   interface RouteParams {
     OrderList: { tracking?: boolean; code?: string; consignment?: string };
-    OrderDetails: { code: string };
+    /** `consignment`: the one whose tracking opens at once. */
+    OrderDetails: { code: string; consignment?: string; canShowNotificationSetup?: boolean };
     ReturnsList: { tracking?: boolean };
     ReturnsEntry: { code: string };
   }
@@ -74,7 +75,7 @@ export interface OrderRecord {
   totalPrice?: Money;
   totalSavings?: Money;
   deliveryCost?: Money;
-  fufilmentModes?: unknown;
+  fufilmentModes?: string;
   consignments?: OrderConsignment[];
   deliveryGroups?: DeliveryGroup[];
 }

@@ -1,3 +1,4 @@
+import { addressReply } from '../../addresses';
 import { linesOfGroup, type Order, type OrderGroup, type OrderStatus, totalsOfOrder } from '../../orders';
 import { priceAt } from '../../pricing';
 import { listedProduct } from './commerceProduct';
@@ -25,6 +26,9 @@ const STEPS: Readonly<Record<OrderGroup['mode'], readonly Step[]>> = {
     ['COLLECTED', 'Collected'],
   ],
 };
+
+/** The step at which the goods are with the shopper. */
+export const lastStep = ({ mode }: OrderGroup): number => STEPS[mode].length;
 
 const FRIENDLY: Readonly<Record<OrderStatus, string>> = {
   AWAITING_PAYMENT: 'AWAITING_PAYMENT',
@@ -79,6 +83,9 @@ function deliveryGroup(order: Order, group: OrderGroup, index: number, asked: As
   };
 }
 
+/** What was paid stays what it was, whatever the goods cost later. */
+const orderTotal = (order: Order) => groupedMoney(order.payment?.total ?? totalsOfOrder(order).total);
+
 /** A row of the order history. */
 export function orderRow(order: Order, asked: Asked) {
   return {
@@ -86,7 +93,7 @@ export function orderRow(order: Order, asked: Asked) {
     placed: timestamp(order.placedAt),
     status: order.status,
     statusDisplay: order.status.toLowerCase(),
-    total: groupedMoney(totalsOfOrder(order).total),
+    total: orderTotal(order),
     isRetryAllowed: order.isRetryAllowed,
     returnable: order.status === 'COMPLETED',
     entries: order.groups
@@ -97,7 +104,6 @@ export function orderRow(order: Order, asked: Asked) {
 
 export function orderRecord(order: Order, asked: Asked) {
   const groups = order.groups.map((group, index) => deliveryGroup(order, group, index, asked));
-  const totals = totalsOfOrder(order);
   return {
     code: order.code,
     status: order.status,
@@ -107,8 +113,9 @@ export function orderRecord(order: Order, asked: Asked) {
       paymentCutoffDate: timestamp(order.placedAt + PAYMENT_DAYS * DAY_MS),
     }),
     isRetryAllowed: order.isRetryAllowed,
-    ...amounts(totals),
-    totalPrice: groupedMoney(totals.total),
+    ...amounts(totalsOfOrder(order)),
+    totalPrice: orderTotal(order),
+    ...(order.address && { deliveryAddress: addressReply(order.address) }),
     fufilmentModes: [...new Set(order.groups.map(({ mode }) => mode))].join(','),
     consignments: groups.map((group, index) => ({
       code: group.consignmentCode,
@@ -122,7 +129,7 @@ export function orderRecord(order: Order, asked: Asked) {
 }
 
 /** The same groups in the same order, with how far each has come. */
-export function orderTracking(order: Order, asked: Asked) {
+export function orderTracking(order: Order, asked: Asked, now: number) {
   return {
     deliveryGroups: order.groups.map((group, index) => {
       const steps = STEPS[group.mode];
@@ -134,7 +141,7 @@ export function orderTracking(order: Order, asked: Asked) {
         trackingProgressStep: current?.[0],
         // Its text comes first; a step without one has a record all the same.
         trackingProgressDetails: steps.slice(0, group.step).map(([key], behind) => ({
-          ...(behind % 2 === 0 && { message: dayText(order.placedAt + (behind * DAY_MS) / 2) }),
+          ...(behind % 2 === 0 && { message: dayText(Math.min(now, order.placedAt + (behind * DAY_MS) / 2)) }),
           trackingProgressStep: key,
         })),
       };
