@@ -1,7 +1,7 @@
 // npm run bench: what a shopper with a mid-range phone waits and pays for, beside a bare one-screen app.
-import { readdirSync, statSync } from 'node:fs';
+import { statSync } from 'node:fs';
 import { needBrowser } from './browser.mjs';
-import { bareApp, bundleOrExit } from './build.mjs';
+import { bareApp, bundleOrExit, bytecode } from './build.mjs';
 import { firstLoadModules } from './firstLoad.mjs';
 import { installMissing, load } from './machine.mjs';
 
@@ -10,16 +10,10 @@ const executablePath = needBrowser();
 const { measureLoad } = await load('bench/load.ts');
 const { LISTS, measureTiles } = await load('bench/tiles.ts');
 
-const bytecodeOf = (folder) => {
-  const files = readdirSync(folder, { recursive: true, withFileTypes: true });
-  const bytecode = files.filter(({ name }) => name.endsWith('.hbc'));
-  return bytecode.reduce((sum, { parentPath, name }) => sum + statSync(`${parentPath}/${name}`).size, 0);
-};
-
 const figures = [];
 for (const project of [undefined, bareApp]) {
   const load = await measureLoad({ executablePath, webDir: await bundleOrExit('web', project) });
-  figures.push({ ...load, bytecode: bytecodeOf(await bundleOrExit('android', project)) });
+  figures.push({ ...load, bytecode: statSync(bytecode(await bundleOrExit('android', project))).size });
 }
 
 const kilobytes = (bytes) => `${Math.round(bytes / 1000)} kB`;

@@ -1,4 +1,5 @@
-// npm run build: production bundles for the browser, Android and iOS. Journeys, serve and bench share the browser's.
+// npm run build [-- PLATFORM …]: production bundles for the browser, Android and iOS. Journeys, serve and bench share them.
+import { execFileSync } from 'node:child_process';
 import { createHash, randomUUID } from 'node:crypto';
 import {
   existsSync,
@@ -10,7 +11,9 @@ import {
   utimesSync,
   writeFileSync,
 } from 'node:fs';
+import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { parseArgs } from 'node:util';
 import { bin, expoEnv, inRoot, installMissing, load, runQuietly, workers } from './machine.mjs';
 
 /** What is built: its folder, the start of its bundles' names, and all that goes into them. */
@@ -18,8 +21,8 @@ const app = {
   folder: '.',
   name: '',
   sources: [
-    ...['src', 'assets', 'public', 'index.ts', 'app.json', 'babel.config.js', 'metro.config.js', 'tsconfig.json'],
-    ...['package-lock.json', '.env', '.env.local'],
+    ...['src', 'assets', 'public', 'index.ts', 'babel.config.js', 'metro.config.js', 'tsconfig.json'],
+    ...['app.json', 'app.config.js', 'react-native.config.js', 'package-lock.json', '.env', '.env.local'],
   ],
 };
 /** The one-screen app that the bench compares with. */
@@ -58,9 +61,9 @@ export async function bundle(platform, { folder: project, name, sources } = app)
   console.error(`Building the ${name && 'bare '}app for ${platform} …`);
   const draft = `dist/${randomUUID()}`;
   const output = ['--output-dir', inRoot(draft), '--max-workers', String(workers())];
-  // As a store's build: the line numbers lie in a map beside the bytecode, not in what a phone loads.
-  const maps = platform === 'web' ? [] : ['--source-maps'];
-  const args = [inRoot(bin.expo), 'export', '--platform', platform, ...maps, ...output];
+  // Plain JavaScript, which the phones' walk can run; `bytecode` goes on from there.
+  const plain = platform === 'web' ? [] : ['--no-bytecode', '--source-maps'];
+  const args = [inRoot(bin.expo), 'export', '--platform', platform, ...plain, ...output];
   const result = await runQuietly(args, expoEnv, inRoot(project));
   if (!result.ok) {
     rmSync(inRoot(draft), { recursive: true, force: true });
@@ -95,6 +98,23 @@ function arrangeStart(folder) {
   writeFileSync(file, page);
 }
 
+const HERMES_COMPILERS = { darwin: 'osx-bin/hermesc', linux: 'linux64-bin/hermesc', win32: 'win64-bin/hermesc.exe' };
+
+/** The file that a phone loads, compiled from the script in a bundle's folder. */
+export function bytecode(folder) {
+  const { fileMetadata } = JSON.parse(readFileSync(join(folder, 'metadata.json'), 'utf8'));
+  const script = join(folder, Object.values(fileMetadata)[0].bundle);
+  const file = script.replace(/\.js$/, '.hbc');
+  if (existsSync(file)) return file;
+  const compiler = inRoot('node_modules/hermes-compiler/hermesc', HERMES_COMPILERS[process.platform]);
+  const draft = join(folder, randomUUID());
+  // As a store's build: the line numbers lie in a map beside the bytecode, not in what a phone loads.
+  execFileSync(compiler, ['-O', '-w', '-emit-binary', '-output-source-map', '-out', draft, script]);
+  renameSync(`${draft}.map`, `${file}.map`);
+  renameSync(draft, file);
+  return file;
+}
+
 function forgetOld(kind) {
   const builds = readdirSync(inRoot('dist'))
     .filter((name) => name.startsWith(`${kind}-`))
@@ -112,5 +132,13 @@ export const bundleOrExit = (platform, project) =>
 
 if (import.meta.url === pathToFileURL(process.argv[1]).href) {
   installMissing();
-  for (const platform of ['web', 'android', 'ios']) console.log(`${platform}: ${await bundleOrExit(platform)}`);
+  const { values, positionals } = parseArgs({
+    options: { 'no-bytecode': { type: 'boolean' } },
+    allowPositionals: true,
+  });
+  for (const platform of positionals.length ? positionals : ['web', 'android', 'ios']) {
+    const folder = await bundleOrExit(platform);
+    if (platform !== 'web' && !values['no-bytecode']) bytecode(folder);
+    console.log(`${platform}: ${folder}`);
+  }
 }

@@ -1,4 +1,4 @@
-// npm test: every check, then journeys in a browser. With file names of journeys, those alone.
+// npm test: every check, then journeys in a browser and the phones' walk. With file names of journeys, those alone.
 import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { spawnSync } from 'node:child_process';
 import { needBrowser } from './browser.mjs';
@@ -12,6 +12,9 @@ await takeTurn();
 
 const asked = process.argv.slice(2);
 const checks = asked.length ? { ok: true, passed: 0, failed: 0 } : await check();
+
+// One after the other, before the walks would each ask for theirs.
+if (asked.length === 0) for (const platform of ['android', 'ios']) await bundleOrExit(platform);
 
 const env = {
   ...process.env,
