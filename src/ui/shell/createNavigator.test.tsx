@@ -1,6 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render, screen } from '@testing-library/react-native';
-import { StyleSheet } from 'react-native';
+import { useLayoutEffect } from 'react';
+import { Keyboard, StyleSheet } from 'react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 import {
   canGoBack,
@@ -124,4 +125,23 @@ describe('a page that fails', () => {
     expect(screen.getByText('screen_signin: Error: cannot draw')).toBeVisible();
     expect(onError).toHaveBeenCalledTimes(1);
   });
+});
+
+test('a covered page lets the keyboard go before the next one can ask for it', () => {
+  const steps: string[] = [];
+  function Form() {
+    useLayoutEffect(() => void steps.push('asked'), []);
+    return null;
+  }
+  render(
+    <NavigationContainer ref={navigationRef}>
+      <Stack.Navigator screenOptions={{ headerShown: false }}>
+        <Stack.Screen name="Home" component={Page} />
+        <Stack.Screen name="SignIn" component={Form} />
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  jest.spyOn(Keyboard, 'dismiss').mockImplementation(() => steps.push('dismissed'));
+  act(() => navigateToSignIn());
+  expect(steps).toEqual(['dismissed', 'asked']);
 });
