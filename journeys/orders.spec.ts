@@ -65,7 +65,9 @@ test('an order in three parts is tracked, and help is at hand', async ({ shopper
   await expect(shopper.control('On its way, current step', 'listitem')).toBeVisible();
   await shopper.tap('Help');
   await shopper.sees('Questions about your order?');
-  await shopper.page.keyboard.press('Escape');
+  await expect(shopper.page.locator(':focus')).toContainText('Questions about your order?');
+  await shopper.control('Close').press('Enter');
+  await expect(shopper.control(/^Delivery - 1 of 2/)).toBeFocused();
   await expect.poll(() => reported(shopper, 'viewed_help')).toHaveLength(1);
 });
 

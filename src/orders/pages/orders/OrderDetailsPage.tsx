@@ -130,7 +130,7 @@ function OrderDetails({ route, navigation }: PageProps<'OrderDetails'>) {
       </ScrollView>
       <TotalsBar totalPrice={order?.totalPrice} totalSavings={order?.totalSavings} />
       {(typeof sheet === 'string' || tracked) && (
-        <OrderSheet isAdvice={sheet === 'cancel' || sheet === 'help'} onClose={closeSheet}>
+        <OrderSheet view={typeof sheet === 'string' ? sheet : 'tracking'} onClose={closeSheet}>
           {sheet === 'options' && (
             <OrderOptions
               status={order?.status}
