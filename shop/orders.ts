@@ -79,6 +79,7 @@ export class OrderKeeper {
       for (const { daysAgo, ...order } of FIRST_ORDERS) {
         add(orders, { ...order, placedAt: orders.openedAt - daysAgo * DAY_MS });
       }
+      for (const order of staffOrders(orders.openedAt)) orders.byCode[order.code] = order;
     }
     return orders;
   }
@@ -183,3 +184,21 @@ const FIRST_ORDERS: readonly FirstOrder[] = [
   firstOrder(0.1, 'AWAITING_PAYMENT', delivery(0, line('onlinePromotion'), line('freeGift', 2))),
   { ...firstOrder(20, 'COMPLETED', delivery(6, line('twoDeals', 2))), customerId: '0010000002' },
 ];
+
+/** More than a page of delivered orders, numbered apart. The newest has every kind of line that can't be returned. */
+function staffOrders(now: number): Order[] {
+  const goods = ['manyReviews', 'matrix', 'onPromotion', 'marketplace', 'myPrice'] as const;
+  const barred = [line('liquor', 2), line('oneReview'), { productCode: TV_LICENCE_FEE, quantity: 1 }];
+  return Array.from({ length: 23 }, (_, index) => ({
+    code: `TEL0${9_000_023 - index}`,
+    customerId: '0010000003',
+    customer: 'staff',
+    placedAt: now - (index + 1) * 7 * DAY_MS,
+    storeCode: 'T10',
+    status: 'COMPLETED',
+    isRetryAllowed: false,
+    groups: [
+      delivery(6, line(goods[index % goods.length]!, 2), ...(index === 0 ? [line('television'), ...barred] : [])),
+    ],
+  }));
+}

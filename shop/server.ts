@@ -21,6 +21,7 @@ import { platformRoom } from './rooms/platform';
 import { productRoom } from './rooms/product';
 import { regionRoom } from './rooms/region';
 import { recommendationsRoom } from './rooms/recommendations';
+import { returnsRoom } from './rooms/returns';
 import { reviewsRoom } from './rooms/reviews';
 import { suggestionsRoom } from './rooms/suggestions';
 import { webPagesRoom } from './rooms/webPages';
@@ -53,6 +54,7 @@ const ROOMS: readonly Room[] = [
   paymentRoom,
   cardPageRoom,
   ordersRoom,
+  returnsRoom,
   notificationsRoom,
 ];
 

@@ -1,14 +1,13 @@
 import { askedFor } from '../asked';
 import { refuseShortage } from '../carts';
 import { linesOfGroup, type Order, ORDER_STATUSES, type OrderStatus } from '../orders';
+import { pageOf } from '../paging';
 import { lastStep, orderRecord, orderRow, orderTracking } from '../range/replies/orders';
 import { storeOf } from '../range/stores';
 import type { Room } from '../shop';
-import { numberOf, textOf, type Values } from '../values';
+import { textOf, type Values } from '../values';
 
 const PATH = '/telhybris/v2/telvo';
-const PAGE_SIZE = 20;
-const LARGEST_PAGE = 100;
 
 /** What a customer has ordered, and where it is now. */
 export const ordersRoom: Room = (app, shop) => {
@@ -17,23 +16,12 @@ export const ordersRoom: Room = (app, shop) => {
 
   app.get<{ Querystring: Values }>(`${PATH}/users/current/orders`, async (request) => {
     const { id } = shop.access.shopper(request);
-    const { currentPage, pageSize, sort, status } = request.query;
+    const { sort, status } = request.query;
     const statuses = textOf(status).split(',').filter(Boolean);
     const all = orders.ofCustomer(id).filter((order) => statuses.length === 0 || statuses.includes(order.status));
     if (textOf(sort) === 'byDateOldest') all.reverse();
-    const page = Math.max(0, Math.trunc(numberOf(currentPage) ?? 0));
-    const size = Math.min(LARGEST_PAGE, Math.max(1, Math.trunc(numberOf(pageSize) ?? PAGE_SIZE)));
-    return {
-      orders: all
-        .slice(page * size, (page + 1) * size)
-        .map((order) => orderRow(order, askedFor(shop, request, order.storeCode))),
-      pagination: {
-        currentPage: page,
-        pageSize: size,
-        totalPages: Math.ceil(all.length / size),
-        totalResults: all.length,
-      },
-    };
+    const { shown, pagination } = pageOf(all, request.query);
+    return { orders: shown.map((order) => orderRow(order, askedFor(shop, request, order.storeCode))), pagination };
   });
 
   app.get<{ Params: { code: string } }>(`${PATH}/users/current/orders/:code`, async (request) => {

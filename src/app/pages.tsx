@@ -162,17 +162,17 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     appBar: 'Self',
   },
   [eNavPages.ReturnsList]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/orders/pages/returns/ReturnsListPage')),
     appBar: title('Returns & exchange'),
     isNamedByRoute: true,
     forShoppers: true,
   },
   [eNavPages.ReturnsDetails]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/orders/pages/returns/ReturnDetailsPage')),
     appBar: title('Returns & exchange'),
   },
   [eNavPages.ReturnsEntry]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/orders/pages/returns/ReturnEntryPage')),
     appBar: title('Returns & exchange'),
   },
   [eNavPages.PLP]: {

@@ -6,6 +6,7 @@ export const SupportContact = {
   number: SETTINGS.customerCareNumber.replace(/^(\d{4})(\d{3})(\d{3})$/, '$1 $2 $3'),
   /** As it is dialled. */
   numberToDial: SETTINGS.customerCareNumber.replace(/\D/g, ''),
+  whatsApp: SETTINGS.whatsAppNumber,
   email: SETTINGS.customerCareEmail,
   webShop: `${SETTINGS.webShopUrl}/`,
 };

@@ -8,6 +8,7 @@ declare module '@/navigation/routes' {
     OrderDetails: { code: string; consignment?: string; canShowNotificationSetup?: boolean };
     ReturnsList: { tracking?: boolean };
     ReturnsEntry: { code: string };
+    ReturnsDetails: { order?: string };
   }
 }
 

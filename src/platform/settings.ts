@@ -58,6 +58,8 @@ export interface Settings {
   brandName: string;
   customerCareEmail: string;
   customerCareNumber: string;
+  /** Where customer care is reached by WhatsApp, as it is read. */
+  whatsAppNumber: string;
   /** Stands on the store card. */
   cardSlogan: string;
   /** Who sells the extended warranties and under which licence, who insures them, and where claims are made. */
@@ -125,6 +127,7 @@ export const SETTINGS: Settings = {
   brandName: page.brandName ?? process.env.EXPO_PUBLIC_BRAND_NAME ?? 'Telvo',
   customerCareEmail: page.customerCareEmail ?? process.env.EXPO_PUBLIC_CUSTOMER_CARE_EMAIL ?? 'care@telvo.example',
   customerCareNumber: page.customerCareNumber ?? process.env.EXPO_PUBLIC_CUSTOMER_CARE_NUMBER ?? '0800000000',
+  whatsAppNumber: page.whatsAppNumber ?? process.env.EXPO_PUBLIC_WHATSAPP_NUMBER ?? '060 000 0000',
   cardSlogan: page.cardSlogan ?? process.env.EXPO_PUBLIC_CARD_SLOGAN ?? 'More home for your money',
   warrantySeller: page.warrantySeller ?? process.env.EXPO_PUBLIC_WARRANTY_SELLER ?? 'Telvo Cover (Pty) Ltd',
   warrantySellerLicence: page.warrantySellerLicence ?? process.env.EXPO_PUBLIC_WARRANTY_SELLER_LICENCE ?? 'FSP 00000',

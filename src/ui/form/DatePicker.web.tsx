@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { openDialog } from '@/platform/device/browserDialog';
-import { noonOf, type DatePickerProps } from './datePickerProps';
+import { chosenDate, type DatePickerProps, timeTextOf } from './datePickerProps';
 
 /** Year, month and day as a date field writes them. */
 const textOf = (date?: Date) =>
@@ -10,29 +10,34 @@ const textOf = (date?: Date) =>
         .join('-')
     : '';
 
-function dateOf(text: string): Date {
-  const [year, month, day] = text.split('-').map(Number);
-  return noonOf(new Date(year, month - 1, day));
+function dateOf({ type, value }: HTMLInputElement): Date {
+  if (type === 'time') return new Date(`2000-01-01T${value}`);
+  const [year, month, day] = value.split('-').map(Number);
+  return new Date(year, month - 1, day, 12);
 }
 
-export function DatePicker({ title, value, minimumDate, maximumDate, onChoose, onDismiss }: DatePickerProps) {
-  const choose = useEffectEvent((date: Date) => onChoose(date));
+export function DatePicker(props: DatePickerProps) {
+  const { title, mode = 'date', value, minimumDate, maximumDate, onChoose, onDismiss } = props;
+  const choose = useEffectEvent((picked: Date) => onChoose(chosenDate(picked, props)));
   const dismiss = useEffectEvent(() => onDismiss());
   const open = useEffectEvent(() => {
     const field = document.createElement('input');
-    field.type = 'date';
+    field.type = mode;
     field.required = true;
     field.setAttribute('aria-label', title);
-    field.min = textOf(minimumDate);
-    field.max = textOf(maximumDate);
-    field.value = textOf(value);
+    if (mode === 'time') field.value = timeTextOf(value);
+    else {
+      field.min = textOf(minimumDate);
+      field.max = textOf(maximumDate);
+      field.value = textOf(minimumDate && value < minimumDate ? minimumDate : value);
+    }
     const close = openDialog({
       title,
-      label: 'Choose a date',
+      label: `Choose a ${mode}`,
       field,
       buttons: [
         { text: 'Cancel', style: 'cancel', onPress: () => dismiss() },
-        { text: 'OK', mayClose: () => field.reportValidity(), onPress: () => choose(dateOf(field.value)) },
+        { text: 'OK', mayClose: () => field.reportValidity(), onPress: () => choose(dateOf(field)) },
       ],
       cancelable: true,
       onDismiss: () => dismiss(),
@@ -45,6 +50,6 @@ export function DatePicker({ title, value, minimumDate, maximumDate, onChoose, o
     return close;
   });
 
-  useEffect(() => open(), []);
+  useEffect(() => open(), [mode]);
   return null;
 }

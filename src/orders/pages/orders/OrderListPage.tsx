@@ -1,24 +1,20 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { type ReactElement, useCallback, useContext, useEffect, useState } from 'react';
+import { type ReactElement, useCallback, useContext, useState } from 'react';
 import { type NativeScrollEvent, ScrollView, StyleSheet } from 'react-native';
 import { PaymentOptionsService } from '@/checkout/paymentSelectionService';
 import { useRetryPayment } from '@/checkout/retryPayment';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
 import { drawerStackService } from '@/navigation/drawerStack';
-import {
-  navigateToOrderDetails,
-  navigateToReturnsEntry,
-  navigateToSignIn,
-  type PageProps,
-} from '@/navigation/navigation';
+import { navigateToOrderDetails, navigateToReturnsEntry, type PageProps } from '@/navigation/navigation';
 import type { OrderSummary } from '@/orders/records';
-import { useShopperChange, useUser } from '@/platform/api/userHooks';
+import { useShopperChange } from '@/platform/api/userHooks';
 import { useComponentMount } from '@/platform/appHooks';
 import { useSubject } from '@/platform/useSubject';
 import { useAppSize } from '@/ui/appSize';
 import { Text } from '@/ui/Text';
 import { colours, spacing, textSizes } from '@/ui/theme';
 import { OrderEntry } from '../OrderEntry';
+import { useSignInWhenSessionEnds } from '../useSignInWhenSessionEnds';
 import { LoadFooter } from './LoadFooter';
 import { NoOrders } from './NoOrders';
 import { OrderHistory } from './orderHistory';
@@ -53,11 +49,7 @@ export default function OrderListPage({ navigation }: PageProps<'OrderList'>) {
     history.forget();
     if (navigation.isFocused()) closeDrawer();
   });
-  // Also when the shop ends the session: "No orders yet" would be all that the shopper is told.
-  const { isGuest } = useUser();
-  useEffect(() => {
-    if (isGuest && navigation.isFocused()) navigateToSignIn({ isPage: true });
-  }, [isGuest, navigation]);
+  useSignInWhenSessionEnds(navigation);
 
   const showOptions = ({ code, statusValue, isRetryAllowed }: OrderSummary) =>
     openDrawer(

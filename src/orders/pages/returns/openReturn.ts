@@ -1,0 +1,139 @@
+import { firebaseAnalytics } from '@/platform/analytics/analytics';
+import { FeatureFlagStore } from '@/platform/featureFlags';
+import type { ReturnEntryView } from '../../returnRecords';
+import { ReturnCollection } from './returnCollection';
+import { entryOf, ReturnEditor, type ReturnView } from './returnEditor';
+import { isComplete, refundData } from './returnRules';
+import { logFailure } from './returnWork';
+
+export const enableSubmit = (view: ReturnView): boolean =>
+  view.collection ? view.canCollect : isComplete(entryOf(view));
+
+/** One return on the screen: a step for each entry, the collection, and its submission. */
+export class OpenReturn extends ReturnEditor {
+  /** The shopper is not asked for a resolution: each entry gets the first one. */
+  readonly isLogAReturnChangesEnabled = FeatureFlagStore.getInstance().isFlagEnabled('isLogAReturnChangesEnabled');
+
+  /** A submission failed, and may have arrived all the same. */
+  private mayBeSubmitted = false;
+  private isRemovingLast = false;
+
+  protected async load(): Promise<void> {
+    if (!this.order) return;
+    await this.whileOff(async () => {
+      await this.readBack();
+      this.nameStep();
+      await this.resolve();
+    });
+  }
+
+  async removeEntry({ entry, quantity }: ReturnEntryView): Promise<void> {
+    const body = this.bodyOf({ entryNumber: entry, maxQuantity: quantity, quantity });
+    await this.whileOff(async () => {
+      const { returnReasons, returnResolutions, returnEntries } = this.view;
+      const rest = returnEntries.filter((other) => other.entry !== entry);
+      const remove = async () => {
+        await this.service.postEntries(body, { remove: true });
+        return { returnReasons, returnResolutions, returnEntries: rest };
+      };
+      this.isRemovingLast = rest.length === 0;
+      const isRemoved = await this.save(remove, 'Remove entry error');
+      this.isRemovingLast = false;
+      if (!isRemoved) this.tellFailure();
+      else if (rest.length > 0) void this.load();
+    });
+  }
+
+  /** The footer's button: on to the next step, and from the last one to the platform. */
+  async onSubmit(): Promise<void> {
+    const { enableEdit, collection } = this.view;
+    if (!enableEdit || !enableSubmit(this.view)) return;
+    const saveCollection = collection?.lastSaves();
+    this.patch({ isSubmitting: true });
+    await this.whileOff(() => (saveCollection ? this.submit(saveCollection) : this.goOn()));
+    this.patch({ isSubmitting: false });
+  }
+
+  /** The back key. False when the page is to close. */
+  stepBack(): boolean {
+    const { currentStep, collection, isSubmitting } = this.view;
+    if (currentStep === 1) return false;
+    if (collection && !isSubmitting) {
+      this.patch({ collection: undefined });
+      this.nameStep();
+    }
+    return true;
+  }
+
+  protected onEmptied(): void {
+    if (this.isRemovingLast) this.leave();
+    else super.onEmptied();
+  }
+
+  private async goOn() {
+    const seen = this.view.returnEntries;
+    const isSaved =
+      (!this.isUnsure || ((await this.readBack()) && isSame(seen, this.view.returnEntries))) &&
+      (await this.saveDrafts()) &&
+      (await this.resolveIfOpen());
+    if (!isSaved) return this.tellFailure();
+    if (!isComplete(entryOf(this.view))) return;
+
+    const { currentStep, returnEntries } = this.view;
+    if (currentStep < returnEntries.length) {
+      this.patch({ currentStep: currentStep + 1, isSubmitting: false });
+      this.nameStep();
+      await this.resolveIfOpen();
+      return;
+    }
+    this.nameScreen('Collection Details');
+    const collection = new ReturnCollection({
+      order: this.order,
+      turns: this.turns,
+      onEnable: (canCollect) => this.patch({ canCollect }),
+      onError: this.leave,
+    });
+    this.patch({ collection, canCollect: false });
+  }
+
+  private async submit(saveCollection: () => Promise<boolean>) {
+    if (this.mayBeSubmitted && !(await this.readBack())) return this.tellFailure();
+    if (!this.view.collection || !(await saveCollection())) return;
+    try {
+      const { data } = await this.service.submitReturn(this.order);
+      if (!this.service.isWanted()) return;
+      if (data?.returnCreatedSuccessfully === true) {
+        firebaseAnalytics.logRefund(refundData(this.view.returnEntries));
+        this.toast('Return is successful');
+      } else this.tellFailure();
+      this.leave();
+    } catch (error) {
+      this.mayBeSubmitted = true;
+      logFailure('Error submitting return', error);
+      this.tellFailure();
+    }
+  }
+
+  /** Gives the entry on show the first resolution, where the shopper is not asked for one. */
+  private async resolve(): Promise<boolean> {
+    const entry = entryOf(this.view);
+    const [first] = this.view.returnResolutions;
+    if (!this.isLogAReturnChangesEnabled || !entry || !first) return true;
+    return this.save(() => this.postResolution(entry, first.value), 'Resolution error');
+  }
+
+  private async resolveIfOpen(): Promise<boolean> {
+    return !!entryOf(this.view)?.returnResolution || this.resolve();
+  }
+
+  private nameStep() {
+    const entry = entryOf(this.view);
+    if (entry) this.nameScreen(entry.code);
+  }
+
+  private nameScreen(step: string) {
+    if (this.isShown) firebaseAnalytics.setPage('ReturnDetails', `Return Details: ${this.order} ${step}`);
+  }
+}
+
+const isSame = (one: ReturnEntryView[], other: ReturnEntryView[]) => JSON.stringify(one) === JSON.stringify(other);

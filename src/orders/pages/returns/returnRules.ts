@@ -1,0 +1,45 @@
+import type { CommerceEvents } from '@/platform/analytics/events';
+import type { PickedImage } from '@/platform/device/pictureRecords';
+import type { ReturnEntryView, ReturnFile } from '../../returnRecords';
+
+/** Whether the shopper may go on from this entry. */
+export function isComplete(entry: ReturnEntryView | undefined): boolean {
+  if (!entry) return false;
+  const lacksPhoto = entry.imagesRequired && entry.images.length === 0;
+  return !(entry.packageHasError || entry.imageHasError || lacksPhoto || entry.invalidReasonMsg);
+}
+
+export function refundData(entries: ReturnEntryView[]): CommerceEvents['refund'] {
+  return {
+    currency: 'ZAR',
+    value: entries.reduce((sum, { total }) => sum + total, 0),
+    items: entries.map((entry) => ({
+      item_brand: entry.brand,
+      item_category: entry.category,
+      item_category_2: entry.category_2,
+      item_category_3: entry.category_3,
+      item_category_4: entry.category_4,
+      item_name: entry.name,
+      price: entry.price_value,
+      quantity: entry.selectedQuantity,
+    })),
+  };
+}
+
+/** A photo as it is uploaded; nothing for one that came without its bytes. */
+export function fileOf({ uri, base64 }: PickedImage): ReturnFile | undefined {
+  if (!base64) return undefined;
+  const fileName = uri.slice(uri.lastIndexOf('/') + 1);
+  return {
+    encodedImageString: base64.replace('data:image/png;base64,', ''),
+    mimeType: `image/${fileName.slice(fileName.lastIndexOf('.') + 1)}`,
+    fileName,
+    realFileName: fileName,
+  };
+}
+
+/** "05 - Mar - 2024" */
+export function pickUpDayOf(date: Date): string {
+  const [, month, day, year] = date.toDateString().split(' ');
+  return `${day} - ${month} - ${year}`;
+}
