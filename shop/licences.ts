@@ -13,7 +13,12 @@ export function licenceFields(cart: Cart) {
     tvLicenseRequired,
     showTVLicenceDeclaration: licence?.needsDeclaration ?? false,
     showLiquorLicenceDeclaration: hasMuchLiquor(lines),
-    ...(licence && { tvLicenceType: licence.type, tvLicenseAccountData: { licenseType: licence.type } }),
+    ...(licence && {
+      tvLicenceType: licence.type,
+      tvLicenseAccountData: { licenseType: licence.type },
+      tvLicenceAddress: cart.tvLicenceAddress,
+      isLicenceAddressSaved: cart.tvLicenceAddress !== undefined,
+    }),
   };
 }
 

@@ -3,6 +3,7 @@ import type { Account } from '../accounts';
 import { askedFor } from '../asked';
 import { type Cart, linesOf, takeStore, usedCoupon } from '../carts';
 import { canBeCollected, type Checkout, hasMode, isDeliverable, prepareCheckout, supplies } from '../checkout';
+import { licenceRefusal } from '../licences';
 import type { Order, Recipient } from '../orders';
 import { isPaymentMode } from '../payments';
 import { productOf } from '../range/range';
@@ -103,6 +104,8 @@ export const checkoutRoom: Room = (app, shop) => {
     const recipient = recipientOf(valuesOf(request.body?.recipientInfo));
     const [shortage] = checkout.shortages;
     if (shortage) return { ...failure(shortage.subject), hasValidationErrors: true };
+    const unlawful = licenceRefusal(cart);
+    if (unlawful) return failure(unlawful);
     if (!isPaymentMode(paymentMode)) return failure('Please choose a way to pay.');
     if (hasMode(checkout.consignments, 'DELIVER')) {
       if (!isDeliverable(checkout.address)) return failure('Please add a valid delivery address.');

@@ -3,7 +3,7 @@ import type { Cart } from '../carts';
 import { productOf } from '../range/range';
 import { TV_LICENCE_ARREARS, TV_LICENCE_FEE } from '../range/specialCases';
 import { isOfCompany, licenceOf, type LicenceRecord, type LicenceType, REFUSED_NUMBERS } from '../range/tvLicences';
-import { invalid } from '../refusal';
+import { failure, invalid } from '../refusal';
 import type { Room } from '../shop';
 import { textOf, type Values } from '../values';
 
@@ -108,8 +108,6 @@ export const licencesRoom: Room = (app, shop) => {
     });
   }
 };
-
-const failure = (message: string) => ({ status: 'Failure', message });
 
 const isRefused = (number: string) => !number || Object.values<string>(REFUSED_NUMBERS).includes(number);
 

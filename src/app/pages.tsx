@@ -103,7 +103,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.NewTVLicence]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/checkout/pages/licences/NewTVLicence')),
     appBar: title('TV Licence'),
   },
   [eNavPages.ReviewForm]: {
@@ -206,7 +206,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     hasMenuEdge: true,
   },
   [eNavPages.LinkTVLicence]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/checkout/pages/licences/LinkTVLicence')),
     isNamedByRoute: true,
   },
   [eNavPages.ReturnPolicy]: {
@@ -256,7 +256,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     forShoppers: true,
   },
   [eNavPages.ApplyForTVLicence]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/checkout/pages/licences/ApplyForTVLicence')),
   },
   [eNavPages.FullPagePdp]: {
     page: whenOpened(() => import('@/product/pages/product/FullPagePDPProduct')),

@@ -56,3 +56,5 @@ export interface TVLicenceVerification {
     tvLicenseFeesAmount?: number | string;
   };
 }
+
+export const isSuccess = ({ status }: { status?: string }): boolean => status?.toLowerCase() === 'success';

@@ -1,5 +1,6 @@
-import { type NavigationState, StackActions } from '@react-navigation/native';
+import { type NavigationState, StackActions, type StackActionType } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
+import type { ParamsOf, RouteName } from './routes';
 
 interface GoingAway {
   data: { action: { type: string } };
@@ -9,13 +10,18 @@ interface GoingAway {
 /** What these functions need of a page's own `navigation`. */
 interface PageNavigation {
   addListener: (type: 'beforeRemove', listener: (event: GoingAway) => void) => () => void;
-  dispatch: (action: ReturnType<typeof StackActions.pop> & { target?: string }) => void;
+  dispatch: (action: StackActionType) => void;
   getState: () => Pick<NavigationState, 'key'>;
 }
 
 /** Closes the page and those below it, `count` in all, but never the first one. What lies above it stays. */
 export function closePages(navigation: PageNavigation, count = 1): void {
   navigation.dispatch({ ...StackActions.pop(count), target: navigation.getState().key });
+}
+
+/** Puts another page in this one's place, wherever in the stack that is. Does nothing once this one has closed. */
+export function replaceOwnPage<Name extends RouteName>(navigation: PageNavigation, name: Name, params: ParamsOf<Name>) {
+  navigation.dispatch({ ...StackActions.replace(name, params), target: navigation.getState().key });
 }
 
 /**

@@ -1,6 +1,7 @@
 import { type AddressRecord, addressReply } from '../../addresses';
 import { usedCoupon } from '../../carts';
 import { canBeCollected, canBeDelivered, type Checkout, type Consignment, hasMode } from '../../checkout';
+import { licenceFields } from '../../licences';
 import { FREE_DELIVERY_FROM, type PricedLine, type Totals } from '../../pricing';
 import { regionReply } from '../../regions';
 import type { CouponRecord } from '../coupons';
@@ -67,6 +68,7 @@ function cartData({ cart, account, store, consignments, totals, shortages }: Che
     consignmentsForDeliver: all.filter(({ selectedFufilmentMode }) => selectedFufilmentMode === 'DELIVER'),
     consignmentsForCollect: all.filter(({ selectedFufilmentMode }) => selectedFufilmentMode === 'COLLECT'),
     ...amounts(totals),
+    hasTvLicenceInfo: totals.lines.some(({ product }) => product.fee),
     isFreeDelivery: totals.freeDelivery,
     orderThresholdValue: FREE_DELIVERY_FROM,
     voucherInfo: voucherInfo(usedCoupon(cart, store), totals),
@@ -98,5 +100,6 @@ export function checkoutDetails(checkout: Checkout, addresses: readonly AddressR
     selectedRegion: regionReply(store),
     addressList: { addresses: addresses.map(addressReply) },
     ...(address && { selectedAddressCode: address.addressId }),
+    ...licenceFields(checkout.cart),
   };
 }

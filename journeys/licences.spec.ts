@@ -1,0 +1,182 @@
+import { readFileSync } from 'node:fs';
+import { specialCode, type SpecialCaseName } from '../shop/range/specialCases';
+import { ID_WITHOUT_LICENCE, LICENCES, REFUSED_NUMBERS } from '../shop/range/tvLicences';
+import { expect, type Shopper, test } from './support';
+
+const SHOPPER = '0010000001';
+const MOBILE = '0825550199';
+const PHOTO = readFileSync('assets/images/link-tv-licence/image.png');
+const ID_FIELD = '* ID Number/ Passport Number';
+const LINKED = 'Successfully linked TV licence';
+const WAITING = /^Hang tight while we communicate with SABC/;
+
+const ownCart = ({ shop }: Shopper) => shop.shop.carts.ofShopper(SHOPPER);
+const field = (shopper: Shopper, name: string) => shopper.control(name, 'textbox');
+const switchToForms = ({ shop }: Shopper) => shop.shop.testers.turn('remoteConfig', { isNewTvLicenseEnabled: false });
+
+async function openTrolley(shopper: Shopper, product: SpecialCaseName = 'television', quantity = 1) {
+  shopper.shop.shop.carts.add(ownCart(shopper), specialCode(product), quantity);
+  await shopper.isSignedIn();
+  await shopper.open();
+  await shopper.tap(/^Trolley/, 'tab');
+}
+
+async function openVerification(shopper: Shopper) {
+  await openTrolley(shopper);
+  await shopper.tap(/^Checkout R/);
+  await shopper.sees('TV Licence');
+}
+
+async function verify(shopper: Shopper, idNumber: string) {
+  await shopper.fill(ID_FIELD, idNumber);
+  await shopper.tap('Verify');
+}
+
+async function openLinkForm(shopper: Shopper) {
+  switchToForms(shopper);
+  await openTrolley(shopper);
+  await shopper.tap('Link my TV licence');
+}
+
+async function addAddressAndPhoto(shopper: Shopper) {
+  await shopper.tap('Add an address');
+  await shopper.tap('Search for address');
+  await field(shopper, 'Search for address').fill('14 main road rivonia');
+  await shopper.tap(/^14 Main Road, Rivonia/);
+  await expect(field(shopper, '* Province')).toHaveValue('Gauteng');
+  await shopper.tap('Add address');
+  await shopper.seesNo('Add new address');
+  const chooser = shopper.page.waitForEvent('filechooser');
+  await shopper.tap('Upload a copy');
+  await (await chooser).setFiles({ name: 'my-id.png', mimeType: 'image/png', buffer: PHOTO });
+  await shopper.sees(/my-id\.png$/);
+}
+
+async function fillLinkForm(shopper: Shopper, idNumber: string) {
+  await shopper.fill('Enter ID number', idNumber);
+  await shopper.fill('Mobile number', MOBILE);
+  await addAddressAndPhoto(shopper);
+}
+
+/** Keeps such calls back until the function that it gives is called. */
+async function hold({ page }: Shopper, address: RegExp): Promise<() => void> {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route(address, (route) => released.then(() => route.continue()));
+  return release;
+}
+
+test.describe('verifying a licence', () => {
+  test('numbers are checked when their field is left, and by the shop; a change hides the fee', async ({ shopper }) => {
+    await openVerification(shopper);
+    await expect(field(shopper, ID_FIELD)).toBeFocused();
+    await shopper.fill(ID_FIELD, 'A 1-2/3');
+    await expect(field(shopper, ID_FIELD)).toHaveValue('A123');
+    await expect(shopper.control('Verify')).toBeEnabled();
+    await field(shopper, ID_FIELD).blur();
+    await shopper.sees('Please enter valid ID Number/ Passport Number');
+    await expect(shopper.control('Verify')).toBeDisabled();
+
+    await verify(shopper, REFUSED_NUMBERS.idPassport);
+    await shopper.sees('SABC does not accept this number');
+    await verify(shopper, LICENCES.inArrears.holder);
+    await shopper.sees(/outstanding fee of R318\. /);
+    await shopper.tap('Holiday home', 'radio');
+    await shopper.seesNo('Add licence fee and continue');
+
+    await shopper.tap('Domestic', 'radio');
+    await shopper.tap('Verify');
+    shopper.shop.shop.trouble.fail(504, 1, 'confirmVerification');
+    await shopper.tap('Add licence fee and continue');
+    await shopper.sees('Something went wrong, please try again later');
+    await shopper.tap('Add licence fee and continue');
+    await shopper.sees(LINKED, 'Review Order');
+    await shopper.page.goBack();
+    await shopper.sees('Outstanding SABC TV licence fee');
+  });
+
+  test('who does not wait for the answer is told of it, and stays in the trolley', async ({ shopper }) => {
+    await openVerification(shopper);
+    await verify(shopper, ID_WITHOUT_LICENCE);
+    const release = await hold(shopper, /confirmVerification/);
+    await shopper.tap('Add licence fee and continue');
+    await shopper.page.goBack();
+    await shopper.sees(/^Checkout R/);
+    release();
+    await shopper.sees(LINKED, 'Annual SABC TV licence fee');
+    await shopper.seesNo('Review Order');
+  });
+});
+
+test.describe('the forms with a photo', () => {
+  test('a licence is linked with the address that was last submitted', async ({ shopper }) => {
+    await openLinkForm(shopper);
+    await fillLinkForm(shopper, '8001015009088');
+    await shopper.sees('Invalid ID');
+    await expect(shopper.control('Link TV licence')).toBeDisabled();
+
+    // Only the identifier that shows counts, and the other keeps its text.
+    const choose = async (type: string) => {
+      await shopper.tap(/^Please select your TV licence type/);
+      await shopper.tap(type, 'option');
+    };
+    await choose('Business');
+    await expect(shopper.control('Link TV licence')).toBeDisabled();
+    await shopper.fill('Enter TV licence number', LICENCES.business.accountNumber);
+    await expect(shopper.control('Link TV licence')).toBeEnabled();
+    await choose('Domestic');
+    await expect(field(shopper, 'Enter ID number')).toHaveValue('8001015009088');
+    await expect(shopper.control('Link TV licence')).toBeDisabled();
+    await shopper.fill('Enter ID number', LICENCES.domestic.holder);
+
+    await shopper.tap('Add an address');
+    await shopper.fill('* Street address', 'Other Road');
+    await shopper.fill('Complex or building name', 'The Pines');
+    await shopper.tap('Add address');
+    await shopper.sees('* Please enter the complex, building, unit/floor number');
+    await shopper.page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click();
+    await shopper.sees('14 Main Road');
+
+    const sent = shopper.page.waitForRequest(/tvLicense\/update$/);
+    await shopper.tap('Link TV licence');
+    const parts = [...(await sent).postData()!.matchAll(/name="(\w+)"\r\n\r\n(.*)\r\n/g)];
+    expect(parts).toHaveLength(25);
+    expect(parts.slice(-4).map(([, name, text]) => [name, text])).toEqual([
+      ['encodedImageString', PHOTO.toString('base64')],
+      ['realFileName', 'my-id.png'],
+      ['mimeType', 'image/jpeg'],
+      ['actionType', 'UPDATE'],
+    ]);
+    await shopper.sees(LINKED, /^Checkout R/);
+    await shopper.seesNo('SABC requires a TV licence');
+    expect(ownCart(shopper).tvLicenceAddress).toMatchObject({ streetName: 'Main Road' });
+  });
+
+  test('the sheet asks for what is missing, and finds the phone', async ({ shopper }) => {
+    await shopper.standIn(-33.915, 18.388);
+    await openLinkForm(shopper);
+    await shopper.tap('Add an address');
+    await expect(shopper.text('This Field is required')).toHaveCount(6);
+    await shopper.tap('Use location');
+    await expect(field(shopper, '* My suburb')).toHaveValue('Sea Point');
+    await shopper.fill('* Province', '');
+    await shopper.tap('Add address');
+    await expect(field(shopper, '* Province')).toBeFocused();
+    await expect(shopper.text('This Field is required')).toHaveCount(1);
+  });
+
+  test('a refusal is told, also to who went back meanwhile, and closes no other page', async ({ shopper }) => {
+    await shopper.page.clock.install();
+    await openLinkForm(shopper);
+    await fillLinkForm(shopper, REFUSED_NUMBERS.idPassport);
+    const release = await hold(shopper, /tvLicense\/query/);
+    await shopper.tap('Link TV licence');
+    await shopper.sees(WAITING);
+    await shopper.page.clock.fastForward(10_000);
+    await shopper.sees('Communicating with SABC is taking longer than expected.');
+    await shopper.page.goBack();
+    await shopper.sees('SABC requires a TV licence');
+    release();
+    await shopper.sees('Failed to link TV licence, please try again later', 'SABC requires a TV licence');
+  });
+});
