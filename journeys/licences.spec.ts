@@ -1,31 +1,22 @@
 import { readFileSync } from 'node:fs';
-import { specialCode, type SpecialCaseName } from '../shop/range/specialCases';
+import { specialCode, TV_LICENCE_FEE } from '../shop/range/specialCases';
 import { ID_WITHOUT_LICENCE, LICENCES, REFUSED_NUMBERS } from '../shop/range/tvLicences';
+import { fillTrolley, openCheckout, pay, placedOrders, placeOrder, SHOPPER } from './ordering';
 import { expect, type Shopper, test } from './support';
 
-const SHOPPER = '0010000001';
 const MOBILE = '0825550199';
 const PHOTO = readFileSync('assets/images/link-tv-licence/image.png');
 const ID_FIELD = '* ID Number/ Passport Number';
 const LINKED = 'Successfully linked TV licence';
+const UNTICKED = 'Please accept the declaration to proceed.';
 const WAITING = /^Hang tight while we communicate with SABC/;
 
 const ownCart = ({ shop }: Shopper) => shop.shop.carts.ofShopper(SHOPPER);
 const field = (shopper: Shopper, name: string) => shopper.control(name, 'textbox');
 const switchToForms = ({ shop }: Shopper) => shop.shop.testers.turn('remoteConfig', { isNewTvLicenseEnabled: false });
 
-async function openTrolley(shopper: Shopper, product: SpecialCaseName = 'television', quantity = 1) {
-  shopper.shop.shop.carts.add(ownCart(shopper), specialCode(product), quantity);
-  await shopper.isSignedIn();
-  await shopper.open();
-  await shopper.tap(/^Trolley/, 'tab');
-}
-
-async function openVerification(shopper: Shopper) {
-  await openTrolley(shopper);
-  await shopper.tap(/^Checkout R/);
-  await shopper.sees('TV Licence');
-}
+const declaration = (shopper: Shopper, words: RegExp) => shopper.control(words, 'checkbox');
+const openVerification = (shopper: Shopper) => openCheckout(shopper, { television: 1 });
 
 async function verify(shopper: Shopper, idNumber: string) {
   await shopper.fill(ID_FIELD, idNumber);
@@ -34,7 +25,10 @@ async function verify(shopper: Shopper, idNumber: string) {
 
 async function openLinkForm(shopper: Shopper) {
   switchToForms(shopper);
-  await openTrolley(shopper);
+  fillTrolley(shopper, { television: 1 });
+  await shopper.isSignedIn();
+  await shopper.open();
+  await shopper.tap(/^Trolley/, 'tab');
   await shopper.tap('Link my TV licence');
 }
 
@@ -49,13 +43,20 @@ async function addAddressAndPhoto(shopper: Shopper) {
   const chooser = shopper.page.waitForEvent('filechooser');
   await shopper.tap('Upload a copy');
   await (await chooser).setFiles({ name: 'my-id.png', mimeType: 'image/png', buffer: PHOTO });
-  await shopper.sees(/my-id\.png$/);
+  await shopper.sees('my-id.png');
 }
 
 async function fillLinkForm(shopper: Shopper, idNumber: string) {
   await shopper.fill('Enter ID number', idNumber);
   await shopper.fill('Mobile number', MOBILE);
   await addAddressAndPhoto(shopper);
+}
+
+async function tick(shopper: Shopper, words: RegExp) {
+  // Not while the stored tick is being read.
+  await expect(declaration(shopper, words)).toHaveAttribute('aria-busy', 'false');
+  await declaration(shopper, words).press('Space');
+  await expect(declaration(shopper, words)).toBeChecked();
 }
 
 /** Keeps such calls back until the function that it gives is called. */
@@ -66,7 +67,48 @@ async function hold({ page }: Shopper, address: RegExp): Promise<() => void> {
   return release;
 }
 
+/** Pays for the TV with a new licence; of the shopper's numbers and photo nothing has reached an outside service. */
+async function orderWithNewLicence(shopper: Shopper, button?: RegExp) {
+  await placeOrder(shopper, button);
+  await pay(shopper);
+  const codes = placedOrders(shopper)[0]!.groups.flatMap(({ lines }) => lines.map(({ productCode }) => productCode));
+  expect(codes).toEqual([specialCode('television'), TV_LICENCE_FEE]);
+
+  const { outside } = shopper.shop.shop;
+  const reported = () =>
+    JSON.stringify((['log', 'analytics', 'crashes', 'marketing'] as const).map((service) => outside.records(service)));
+  await expect.poll(reported).toContain('to OrderConfirmation');
+  const kept = reported() + (await shopper.page.evaluate(() => JSON.stringify(localStorage)));
+  for (const secret of [ID_WITHOUT_LICENCE, MOBILE, PHOTO.toString('base64').slice(0, 60)]) {
+    expect(kept).not.toContain(secret);
+  }
+}
+
 test.describe('verifying a licence', () => {
+  test('who has none takes a new one, declares it and orders the TV', async ({ shopper }) => {
+    await openVerification(shopper);
+    await verify(shopper, ID_WITHOUT_LICENCE);
+    await shopper.sees(/Add a new TV licence to your trolley for R265 /);
+    await shopper.tap('Add licence fee and continue');
+    await shopper.sees(LINKED, 'TV Licence Declaration', UNTICKED);
+    await expect(shopper.control(/^Place order/)).toBeDisabled();
+    await shopper.page.goBack();
+    await shopper.sees('Annual SABC TV licence fee');
+    await shopper.tap(/^Checkout R/);
+    await tick(shopper, /^As required by the SABC/);
+    await orderWithNewLicence(shopper);
+  });
+
+  test('a dealer gets by with the keyboard, and has a declaration of its own', async ({ shopper }) => {
+    const { keyboard } = shopper.page;
+    await openVerification(shopper);
+    await shopper.control('Dealer', 'radio').press('Space');
+    await expect(field(shopper, '* Company Registration No.')).toBeFocused();
+    await keyboard.type(`${LICENCES.dealer.holder}\n${LICENCES.dealer.accountNumber}\n`);
+    await tick(shopper, /for resale/);
+    await expect(shopper.control(/^Place order/)).toBeEnabled();
+  });
+
   test('numbers are checked when their field is left, and by the shop; a change hides the fee', async ({ shopper }) => {
     await openVerification(shopper);
     await expect(field(shopper, ID_FIELD)).toBeFocused();
@@ -137,7 +179,7 @@ test.describe('the forms with a photo', () => {
     await shopper.page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click();
     await shopper.sees('14 Main Road');
 
-    const sent = shopper.page.waitForRequest(/tvLicense\/update$/);
+    const sent = shopper.page.waitForRequest(/tvLicense\/update\?/);
     await shopper.tap('Link TV licence');
     const parts = [...(await sent).postData()!.matchAll(/name="(\w+)"\r\n\r\n(.*)\r\n/g)];
     expect(parts).toHaveLength(25);
@@ -150,6 +192,27 @@ test.describe('the forms with a photo', () => {
     await shopper.sees(LINKED, /^Checkout R/);
     await shopper.seesNo('SABC requires a TV licence');
     expect(ownCart(shopper).tvLicenceAddress).toMatchObject({ streetName: 'Main Road' });
+  });
+
+  test('who has no licence applies for one, for the TV of a buy-now', async ({ shopper }) => {
+    switchToForms(shopper);
+    await shopper.isSignedIn();
+    await shopper.open(`/p/${specialCode('television')}`);
+    await shopper.tap('Buy now');
+    await shopper.tap(/^Link licence/);
+    await fillLinkForm(shopper, ID_WITHOUT_LICENCE);
+    await shopper.tap('Link TV licence');
+
+    await shopper.sees('Apply for a TV Licence');
+    await expect(field(shopper, '*ID Number')).toHaveValue(ID_WITHOUT_LICENCE);
+    await shopper.fill('*Title', 'Ms');
+    await addAddressAndPhoto(shopper);
+    await expect(shopper.control('Apply for TV licence')).toBeDisabled();
+    await shopper.fill('*Your enquiry', 'A new licence');
+    await shopper.tap('Apply for TV licence');
+    await shopper.sees('Successfully applied for TV licence', 'Review Order');
+    await shopper.seesNo('SABC requires a TV Licence');
+    await orderWithNewLicence(shopper, /^Buy now R/);
   });
 
   test('the sheet asks for what is missing, and finds the phone', async ({ shopper }) => {
@@ -179,4 +242,23 @@ test.describe('the forms with a photo', () => {
     release();
     await shopper.sees('Failed to link TV licence, please try again later', 'SABC requires a TV licence');
   });
+});
+
+test('the tick for much liquor changes only when it is stored, and stays with the trolley', async ({ shopper }) => {
+  const words = /^By ticking this box/;
+  await openCheckout(shopper, { muchLiquor: 61 });
+  await shopper.sees('Liquor Licence Declaration');
+  await expect.poll(() => shopper.shop.shop.calls.to('liquorLicense')).toHaveLength(1);
+  shopper.shop.shop.trouble.fail(400, 1, 'declarationCheck');
+  await declaration(shopper, words).click();
+  await expect.poll(() => shopper.shop.shop.calls.to('liquorLicense')).toHaveLength(2);
+  await shopper.sees(UNTICKED);
+  await expect(shopper.control(/^Place order/)).toBeDisabled();
+
+  await tick(shopper, words);
+  await shopper.page.goBack();
+  await shopper.tap(/^Checkout R/);
+  await expect(declaration(shopper, words)).toBeChecked();
+  await shopper.seesNo(UNTICKED);
+  await expect(shopper.control(/^Place order/)).toBeEnabled();
 });

@@ -87,6 +87,7 @@ export const SPECIAL_CASES = {
 
   // Who may buy, who sells
   liquor: { product: 'B1', shows: 'Liquor: from 18 years' },
+  muchLiquor: { product: 'B10-3', shows: 'Liquor with stock for more than 60, also by "Buy now"' },
   television: { product: 'H2-2', shows: 'Needs a TV licence' },
   marketplace: {
     product: 'K23',

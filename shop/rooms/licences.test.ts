@@ -48,7 +48,7 @@ it.each([
 });
 
 it('takes an order only with the licence and every tick', async () => {
-  const { code } = cartWith({ television: 1, liquor: 61 });
+  const { code } = cartWith({ television: 1, muchLiquor: 61 });
   const recipientInfo = { recipientDetailsDeliver: { fullName: 'Telvo Customer', contactNumber: '0720000001' } };
   const order = () => post('orders-v2', { cartId: code, paymentMode: 'CREDIT_CARD', recipientInfo });
 

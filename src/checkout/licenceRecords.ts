@@ -56,5 +56,3 @@ export interface TVLicenceVerification {
     tvLicenseFeesAmount?: number | string;
   };
 }
-
-export const isSuccess = ({ status }: { status?: string }): boolean => status?.toLowerCase() === 'success';

@@ -6,6 +6,8 @@ export interface PickedImage {
   base64?: string;
 }
 
+export const fileNameOf = ({ uri }: PickedImage): string => uri.slice(uri.lastIndexOf('/') + 1);
+
 export interface PictureOptions {
   /** The shopper may cut the picture to 4:3 first. */
   allowsCropping?: boolean;

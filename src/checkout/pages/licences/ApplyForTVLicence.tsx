@@ -69,7 +69,7 @@ export default function ApplyForTVLicence({ route: { params }, navigation }: Pag
           </Text>
           <Text style={shared.description}>
             Alternatively send us a clear copy of your ID to <Text weight="700">{SupportContact.email}</Text> within 24
-            hours or call us on <Text weight="700">{SupportContact.number}</Text>.
+            hours or call us on <Text weight="700">{SupportContact.number.replaceAll(' ', '\u00A0')}</Text>.
           </Text>
           <Divider />
           <Heading>Your details</Heading>

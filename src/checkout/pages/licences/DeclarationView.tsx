@@ -1,7 +1,8 @@
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { CheckoutGroup } from '@/ui/CheckoutGroup';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
-import { colours, radii, spacing, textSizes, TOUCH_TARGET } from '@/ui/theme';
+import { colours, spacing, textSizes, TOUCH_TARGET } from '@/ui/theme';
 
 export interface DeclarationViewProps {
   declarationTitle: string;
@@ -26,10 +27,7 @@ export function DeclarationView({
 }: DeclarationViewProps) {
   const Box = isCheckboxSelected ? Icons.CheckboxChecked : Icons.CheckboxUnchecked;
   return (
-    <View style={styles.card}>
-      <Text weight="700" role="heading" style={styles.title}>
-        {declarationTitle}
-      </Text>
+    <CheckoutGroup title={declarationTitle}>
       <Pressable
         role="checkbox"
         aria-checked={isCheckboxSelected}
@@ -49,24 +47,13 @@ export function DeclarationView({
           {shouldShowError && <Text style={styles.error}>Please accept the declaration to proceed.</Text>}
         </View>
       </Pressable>
-    </View>
+    </CheckoutGroup>
   );
 }
 
 export default DeclarationView;
 
 const styles = StyleSheet.create({
-  card: {
-    gap: spacing.m,
-    marginHorizontal: spacing.l,
-    marginBottom: spacing.l,
-    padding: spacing.l,
-    borderWidth: 1,
-    borderColor: '#CFE3FA',
-    borderRadius: radii.m,
-    backgroundColor: colours.surface,
-  },
-  title: { fontSize: textSizes.title, color: colours.text },
   row: { flexDirection: 'row', gap: spacing.m, minHeight: TOUCH_TARGET },
   box: { width: BOX, height: 20, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, gap: spacing.s },

@@ -45,7 +45,7 @@ export function TVLicenceAddressForm({ visible, form, onClose, onSubmit }: TVLic
     </Text>
   );
   return (
-    <GestureDrawer visible={visible} header={header} onClose={onClose}>
+    <GestureDrawer name="Add new address" visible={visible} header={header} onClose={onClose}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={[shared.container, styles.fields]}>
         <View style={styles.row}>
           <AddressSearch loading={isSearching} onPlaceSelected={onPlaceSelected} />

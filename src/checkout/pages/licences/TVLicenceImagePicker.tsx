@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { type ImageProps, Pressable, StyleSheet, View } from 'react-native';
-import type { PickedImage } from '@/platform/device/pictureRecords';
+import { fileNameOf, type PickedImage } from '@/platform/device/pictureRecords';
 import ImageComponents from '@/platform/images';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
@@ -40,7 +40,7 @@ export function TVLicenceImagePicker({ selectedImage, onPhotoTaken, onPhotoSelec
           <FilePicture resizeMode="contain" style={styles.picture} />
           <View style={styles.column}>
             <Text numberOfLines={1} ellipsizeMode="head" style={shared.description}>
-              {selectedImage.uri}
+              {fileNameOf(selectedImage)}
             </Text>
             <View style={styles.done} />
           </View>

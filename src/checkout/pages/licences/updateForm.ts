@@ -1,4 +1,4 @@
-import type { PickedImage } from '@/platform/device/pictureRecords';
+import { fileNameOf, type PickedImage } from '@/platform/device/pictureRecords';
 import { IDType, isCompanyLicence } from '../../licenceRecords';
 import type { TVLicenceAddressValues } from './licenceAddress';
 import type { TVLicenceDetailsValues } from './licenceDetails';
@@ -38,7 +38,7 @@ export function updateFormOf({ details, address, image }: LicenceEntries, custom
     streetCode: address.postalCode,
     streetProvince: address.province,
     encodedImageString: image.base64 ?? '',
-    realFileName: image.uri.slice(image.uri.lastIndexOf('/') + 1),
+    realFileName: fileNameOf(image),
     mimeType: 'image/jpeg',
   };
   const form = new FormData();

@@ -4,8 +4,9 @@ import { eNavPages, type PageProps } from '@/navigation/navigation';
 import { replaceOwnPage } from '@/navigation/pageSteps';
 import { isAbortedAPICall } from '@/platform/api/failure';
 import { Logger } from '@/platform/log/logger';
-import { isSuccess, TVLicenceAction } from '../../licenceRecords';
+import { TVLicenceAction } from '../../licenceRecords';
 import { tvLicenceService } from '../../tvLicenceService';
+import { isSuccess } from '../review/refusals';
 import { LINKED, tellOfFailure, tellOfLicence } from './licenceToasts';
 import { type LicenceEntries, licenceIdOf, updateFormOf } from './updateForm';
 

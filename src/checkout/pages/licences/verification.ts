@@ -1,4 +1,5 @@
-import { isCompanyLicence, isSuccess, LicenceType, type TVLicenceVerification } from '../../licenceRecords';
+import { isCompanyLicence, LicenceType, type TVLicenceVerification } from '../../licenceRecords';
+import { isFailure, isSuccess } from '../review/refusals';
 
 export const GENERIC_FAILURE = 'Something went wrong, please try again later';
 
@@ -69,9 +70,7 @@ export function outcomeOfVerifying(reply: TVLicenceVerification, type: LicenceTy
     const warning = warningOf(reply, type);
     return warning ? { kind: 'fee', warning } : refusalOf({});
   }
-  return reply.status?.toLowerCase() === 'failure' && reply.hasValidationErrors
-    ? refusalOfFields(reply)
-    : refusalOf(reply);
+  return isFailure(reply) && reply.hasValidationErrors ? refusalOfFields(reply) : refusalOf(reply);
 }
 
 export function outcomeOfConfirming(reply: TVLicenceVerification): Outcome {

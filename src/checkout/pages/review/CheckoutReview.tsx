@@ -9,6 +9,7 @@ import { useSubject } from '@/platform/useSubject';
 import { KeyboardRoom } from '@/ui/form/KeyboardRoom';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
+import { Declarations } from '../licences/Declarations';
 import { OpenCheckout } from './openCheckout';
 import { BuyNowSections, TrolleySections } from './ReviewSections';
 import { isBusy, isCheckoutDisabled } from './reviewView';
@@ -60,7 +61,7 @@ function Review({ navigation, route }: PageProps<'CheckoutReview'>) {
       )}
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.sections}>
         <Sections checkout={checkout} view={view} cart={cart} />
-        {/* The declarations of TV and liquor licences stand here. */}
+        <Declarations checkout={checkout} view={view} />
         <OrderSummary cart={cart} isBuyNow={!!buyNow} />
       </ScrollView>
       <CheckoutFooter

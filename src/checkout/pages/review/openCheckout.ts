@@ -10,6 +10,7 @@ import { authInstance } from '@/platform/api/clients';
 import { showAlert } from '@/platform/device/alert';
 import { Logger } from '@/platform/log/logger';
 import { regionService } from '@/platform/regionService';
+import { readDeclarations } from '../licences/declaration';
 import { AddressChange } from './addressChange';
 import { cleanedNumber, isValidPhoneNumber } from './contactNumber';
 import { licenceAddressText } from './licenceAddress';
@@ -35,6 +36,7 @@ export class OpenCheckout extends ShownCheckout {
     CheckoutPageService.setup().catch(() => undefined);
     void this.getIDandPassportDetails();
     const subscriptions = new Subscription();
+    subscriptions.add(this.loaded$.subscribe(() => readDeclarations(this)));
     subscriptions.add(validAddressSub(true).subscribe((validAddress) => this.patch({ validAddress })));
     subscriptions.add(
       addressService._tvLicenseAddress.subscribe((reply) => {

@@ -51,7 +51,9 @@ export interface ReviewView extends ReviewFlags {
 
   tvLicenceType: string;
   isDeclarationSelected: boolean;
+  isDeclarationLoading: boolean;
   isLiquorLicenceDeclarationSelected: boolean;
+  isLiquorDeclarationLoading: boolean;
 }
 
 export const START: Omit<ReviewView, keyof ReviewFlags> = {
@@ -74,7 +76,9 @@ export const START: Omit<ReviewView, keyof ReviewFlags> = {
   idPassportText: '',
   tvLicenceType: '',
   isDeclarationSelected: false,
+  isDeclarationLoading: false,
   isLiquorLicenceDeclarationSelected: false,
+  isLiquorDeclarationLoading: false,
 };
 
 export const hasDeliveries = (cart: CheckoutCart | undefined) => !!cart?.consignmentsForDeliver?.length;

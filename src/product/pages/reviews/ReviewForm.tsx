@@ -9,7 +9,7 @@ import { UserContext } from '@/account/UserContext';
 import { userService } from '@/account/userService';
 import { TandCReview } from '@/help/TandCReview';
 import { authInstance } from '@/platform/api/clients';
-import type { PickedImage } from '@/platform/device/pictureRecords';
+import { fileNameOf, type PickedImage } from '@/platform/device/pictureRecords';
 import { pictures as phonePictures } from '@/platform/device/pictures';
 import { Logger } from '@/platform/log/logger';
 import { useAppSize } from '@/ui/appSize';
@@ -263,7 +263,7 @@ async function signedProduct(given: ReviewFormParams['product']): Promise<Commer
 /** Where the uploaded pictures lie. A review without its pictures is better than none. */
 async function addressesOf(pictures: readonly PickedImage[]): Promise<string[]> {
   const uploads = pictures.flatMap(({ uri, base64 = '' }) =>
-    uri ? [{ imageData: base64, fileName: uri.slice(uri.lastIndexOf('/') + 1), mimeType: 'image/jpeg' }] : [],
+    uri ? [{ imageData: base64, fileName: fileNameOf({ uri }), mimeType: 'image/jpeg' }] : [],
   );
   if (uploads.length === 0) return [];
   const stored = await reviewService.uploadImages(uploads).catch(() => []);
