@@ -1,19 +1,10 @@
-import { isRegistered, keepNotifications, press, pushLink } from './pushes';
+import { isRegistered, keepNotifications, press, pushLink, turnAway } from './pushes';
 import { expect, type Shopper, test } from './support';
 
 test.beforeEach(({ shopper }) => keepNotifications(shopper));
 
 const push = (shopper: Shopper, action: 'send' | 'launch', wanted: string) =>
   pushLink(shopper, action, `Save on ${wanted}`, `${shopper.shop.listeningOrigin}/search/?text=${wanted}`);
-
-const turnAway = ({ page }: Shopper, isAway: boolean) =>
-  page.evaluate(
-    (visibilityState) => {
-      Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibilityState });
-      document.dispatchEvent(new Event('visibilitychange'));
-    },
-    isAway ? 'hidden' : 'visible',
-  );
 
 test('a push message comes in front, behind and at the start, and its press leads to its page once', async ({
   shopper,

@@ -43,3 +43,13 @@ export async function press({ page }: Shopper, title: string) {
     for (let times = 0; times < 2; times++) shown?.onclick?.(new Event('click'));
   }, title);
 }
+
+/** The app goes into the background, or returns. */
+export const turnAway = ({ page }: Shopper, isAway: boolean) =>
+  page.evaluate(
+    (visibilityState) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibilityState });
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+    isAway ? 'hidden' : 'visible',
+  );

@@ -6,6 +6,19 @@ import type { CommunicationPreferences, EditableUserInfo, UserInfo } from './use
 
 const CURRENT = 'telhybris/v2/telvo/users/current';
 
+/** A save carries all of them. */
+const PREFERENCE_FLAGS = [
+  'optInEmail',
+  'optInPhone',
+  'optInSms',
+  'newsletterDailyDeals',
+  'newsletterWeeklyDeals',
+  'shoppingInterest01',
+  'shoppingInterest02',
+  'shoppingInterest03',
+  'shoppingInterest04',
+] as const;
+
 /** The signed-in shopper's profile on the commerce platform. Holds nothing; failures reach the caller. */
 export class ProfileService {
   private readonly identity = new Identity();
@@ -32,19 +45,7 @@ export class ProfileService {
   }
 
   updateCommunicationPrefURL(preferences: CommunicationPreferences): Promise<AxiosResponse<unknown>> {
-    const { optInEmail, optInPhone, optInSms, newsletterDailyDeals, newsletterWeeklyDeals } = preferences;
-    const { shoppingInterest01, shoppingInterest02, shoppingInterest03, shoppingInterest04 } = preferences;
-    const body = {
-      optInEmail,
-      optInPhone,
-      optInSms,
-      newsletterDailyDeals,
-      newsletterWeeklyDeals,
-      shoppingInterest01,
-      shoppingInterest02,
-      shoppingInterest03,
-      shoppingInterest04,
-    };
+    const body = Object.fromEntries(PREFERENCE_FLAGS.map((flag) => [flag, preferences[flag] ?? false]));
     return authInstance.httpClient.post(`${CURRENT}/updateCommunicationPreferences`, body, this.settings);
   }
 }

@@ -18,20 +18,21 @@ export type EditableUserInfo = Pick<
   'firstName' | 'lastName' | 'mobileNumber' | 'titleCode' | 'uid' | 'idNumber' | 'dateOfBirth'
 >;
 
+/** A flag that is missing is off. */
 export interface CommunicationPreferences {
-  optInEmail: boolean;
-  optInPhone: boolean;
-  optInSms: boolean;
-  newsletterDailyDeals: boolean;
-  newsletterWeeklyDeals: boolean;
+  optInEmail?: boolean;
+  optInPhone?: boolean;
+  optInSms?: boolean;
+  newsletterDailyDeals?: boolean;
+  newsletterWeeklyDeals?: boolean;
   /** Beverages, liquor and tobacco. */
-  shoppingInterest01: boolean;
+  shoppingInterest01?: boolean;
   /** Electronics and computers. */
-  shoppingInterest02: boolean;
+  shoppingInterest02?: boolean;
   /** Home and gardening. */
-  shoppingInterest03: boolean;
+  shoppingInterest03?: boolean;
   /** Sport, outdoor and travel. */
-  shoppingInterest04: boolean;
+  shoppingInterest04?: boolean;
   emailId?: string;
   phoneNumber?: string;
 }

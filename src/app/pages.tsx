@@ -246,12 +246,12 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     appBar: 'Empty',
   },
   [eNavPages.Notifications]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/notifications/pages/NotificationPage')),
     appBar: 'Self',
     menu: 'Notifications',
   },
   [eNavPages.NotificationSettings]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/notifications/pages/NotificationPrefs')),
     appBar: title('Notifications'),
     forShoppers: true,
   },

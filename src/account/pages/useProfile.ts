@@ -1,14 +1,12 @@
-import { CommonActions, useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { distinctUntilChanged, filter, map, skip } from 'rxjs';
-import { canGoBack, eNavPages, goBack, navigateToSignIn, navigationRef } from '@/navigation/navigation';
+import { CommonActions } from '@react-navigation/native';
+import { useRef, useState } from 'react';
+import { eNavPages, navigationRef } from '@/navigation/navigation';
 import { offerRetry } from '@/navigation/retryPopup';
+import { useShopperVisit } from '@/auth/useShopperVisit';
 import { PaymentOptionsService } from '@/checkout/paymentSelectionService';
 import { OrderDetailService } from '@/orders/orderDetailsService';
 import { OrderListServiceInstance } from '@/orders/orderListService';
 import type { OrderSummary } from '@/orders/records';
-import { authInstance } from '@/platform/api/clients';
-import { UserType } from '@/platform/api/token';
 import { useShopperChange } from '@/platform/api/userHooks';
 import { keyValueStorage } from '@/platform/device/keyValueStorage';
 import { Identity } from '@/platform/identity';
@@ -28,7 +26,6 @@ const identity = new Identity();
 
 /** The shopper's record and newest orders, loaded anew each time the page is shown. A guest signs in first. */
 export function useProfile() {
-  const isFocused = useIsFocused();
   const [profilePage, setProfilePage] = useState<UserInfo>();
   const [loading, setLoading] = useState(true);
   const [orderList, setOrderList] = useState<OrderSummary[]>([]);
@@ -37,22 +34,8 @@ export function useProfile() {
   const [signingOut, setSigningOut] = useState(false);
   const retries = useRef(3);
   const isLeaving = useRef(false);
-  const wasAsked = useRef(false);
 
-  const load = () => {
-    if (isLeaving.current) return;
-    if (authInstance.isGuest) {
-      // Who comes back without signing in has nothing to see here.
-      if (wasAsked.current && canGoBack()) goBack();
-      else navigateToSignIn({ isPage: true });
-      wasAsked.current = true;
-      return;
-    }
-    void loadUser();
-    void loadOrders();
-  };
-
-  const loadUser = async () => {
+  const loadUser = async (loadAgain: () => void) => {
     const isWanted = identity.remember();
     try {
       const { data } = await ProfilePageService.getProfile();
@@ -64,7 +47,7 @@ export function useProfile() {
       if (!isWanted()) return;
       if (retries.current > 0) {
         retries.current -= 1;
-        load();
+        if (!isLeaving.current) loadAgain();
         return;
       }
     }
@@ -85,6 +68,12 @@ export function useProfile() {
     if (details) setIncomplete((shown) => shown && { code, pictures: orderPictures(details.data) });
   };
 
+  const loadAll = () => {
+    void loadUser(loadAll);
+    void loadOrders();
+  };
+  const load = useShopperVisit(loadAll, () => isLeaving.current);
+
   const signOut = async () => {
     if (isLeaving.current) return;
     isLeaving.current = true;
@@ -96,34 +85,13 @@ export function useProfile() {
     else navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name: eNavPages.Home }] }));
   };
 
-  const onFocus = useEffectEvent(load);
-  useEffect(() => {
-    if (isFocused) onFocus();
-  }, [isFocused]);
-
   useShopperChange(() => {
-    wasAsked.current = false;
     setProfilePage(undefined);
     setLoading(true);
     setOrderList([]);
     setLoadingOrders(true);
     setIncomplete(undefined);
   });
-  // The shop may end the session while the page is looked at.
-  const onGuest = useEffectEvent(() => {
-    if (isFocused) load();
-  });
-  useEffect(() => {
-    const subscription = authInstance.user
-      .pipe(
-        map((token) => token?.type === UserType.guest),
-        distinctUntilChanged(),
-        skip(1),
-        filter(Boolean),
-      )
-      .subscribe(onGuest);
-    return () => subscription.unsubscribe();
-  }, []);
 
   return {
     profilePage,

@@ -3,9 +3,9 @@ import { openProduct } from '@/product/productOrigin';
 import { getSashMessage } from '@/product/sashes';
 import { removeEmptyBrackets } from '@/product/tileRules';
 import { useFlag } from '@/platform/useFlag';
+import { RemovableRow } from '@/ui/gestures/RemovableRow';
 import { CartCard } from './CartCard';
 import type { OpenTrolley } from './openTrolley';
-import { RemovableRow } from './RemovableRow';
 import { sashOf, type TrolleyRow } from './trolleyRows';
 
 interface CartItemProps {

@@ -1,6 +1,6 @@
 import { BKWCartCard } from '@/product/BKWCartCard';
+import { RemovableRow } from '@/ui/gestures/RemovableRow';
 import type { AppliedProductPromotion, CartResponse } from '../records';
-import { RemovableRow } from './RemovableRow';
 
 interface DealRowProps {
   deal: AppliedProductPromotion;

@@ -3,6 +3,8 @@ import { dialogPopupService } from '@/ui/dialog/dialogPopupService';
 import { GestureCard } from '@/ui/gestures/GestureCard';
 
 interface RemovableRowProps {
+  /** What lies behind the row. */
+  actionText?: string;
   title: string;
   message: string;
   /** False when what the row shows is still there. */
@@ -12,7 +14,7 @@ interface RemovableRowProps {
 }
 
 /** A row that is swiped away after a question. It closes again unless what it shows has gone. */
-export function RemovableRow({ title, message, onRemove, children }: RemovableRowProps) {
+export function RemovableRow({ actionText = 'Remove', title, message, onRemove, children }: RemovableRowProps) {
   const [resetSwipe, setResetSwipe] = useState(false);
   const closeRow = () => setResetSwipe(true);
   const remove = async () => {
@@ -30,7 +32,7 @@ export function RemovableRow({ title, message, onRemove, children }: RemovableRo
     });
   return (
     <GestureCard
-      primaryActionText="Remove"
+      primaryActionText={actionText}
       onPrimaryGesture={ask}
       resetSwipe={resetSwipe}
       setResetSwipe={() => setResetSwipe(false)}

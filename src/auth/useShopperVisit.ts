@@ -1,0 +1,48 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { distinctUntilChanged, filter, map, skip } from 'rxjs';
+import { canGoBack, goBack, navigateToSignIn } from '@/navigation/navigation';
+import { authInstance } from '@/platform/api/clients';
+import { UserType } from '@/platform/api/token';
+import { useShopperChange } from '@/platform/api/userHooks';
+
+/**
+ * For a page of signed-in shoppers: `load` runs each time it is shown, and a guest is sent to sign in first, once.
+ * Neither happens while the page `isLeaving`. Gives the same step, for trying again.
+ */
+export function useShopperVisit(load: () => void, isLeaving?: () => boolean): () => void {
+  const isFocused = useIsFocused();
+  const wasAsked = useRef(false);
+
+  const visit = () => {
+    if (isLeaving?.()) return;
+    if (!authInstance.isGuest) return load();
+    // Who comes back without signing in has nothing to see here.
+    if (wasAsked.current && canGoBack()) goBack();
+    else navigateToSignIn({ isPage: true });
+    wasAsked.current = true;
+  };
+
+  const visitIfShown = useEffectEvent(() => {
+    if (isFocused) visit();
+  });
+  useEffect(() => visitIfShown(), [isFocused]);
+
+  useShopperChange(() => {
+    wasAsked.current = false;
+  });
+  // The shop may end the session while the page is looked at.
+  useEffect(() => {
+    const subscription = authInstance.user
+      .pipe(
+        map((token) => token?.type === UserType.guest),
+        distinctUntilChanged(),
+        skip(1),
+        filter(Boolean),
+      )
+      .subscribe(visitIfShown);
+    return () => subscription.unsubscribe();
+  }, []);
+
+  return visit;
+}
