@@ -1,3 +1,4 @@
+import { STORES } from '../range/stores';
 import type { Room } from '../shop';
 
 /** A plain page of the web, as wide as a phone. */
@@ -45,6 +46,20 @@ const PAGES: Readonly<Record<string, string>> = {
   <button>Send</button>
 </form>`,
   ),
+  '/customer-service/marketplace': webPage(
+    'Marketplace sellers',
+    `<p>Independent businesses sell through Telvo what our stores have no room for. A product's page names its seller.</p>
+<p>You pay for their products with the rest of your order. They are always delivered, and we help with any return.</p>`,
+  ),
+  '/store-finder/': webPage(
+    'Find a store',
+    STORES.map(({ name, street, suburb, city }) => `<p><b>${name}</b><br>${street}, ${suburb}, ${city}</p>`).join('\n'),
+  ),
+  '/broadcaster/tv-licences': webPage(
+    'TV licences',
+    `<p>Whoever has a TV set needs a licence, and renews it every year. One domestic licence covers all sets of a household.</p>
+<p>A holiday home, a business and a dealer each need a licence of their own. Arrears must be paid before a set is sold.</p>`,
+  ),
   '/survey': webPage(
     'How did we do?',
     `${done}<p>Tell us about your last order.</p>
@@ -53,7 +68,7 @@ const PAGES: Readonly<Record<string, string>> = {
   ),
 };
 
-/** Pages of the web shop and its group that the app shows inside itself. */
+/** Pages of the web shop, its group and the broadcaster, which the app shows inside itself or links to. */
 export const webPagesRoom: Room = (app) => {
   for (const [path, html] of Object.entries(PAGES)) {
     app.get(path, async (_request, reply) => reply.type('text/html; charset=utf-8').send(html));

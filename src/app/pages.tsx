@@ -214,12 +214,12 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     isNamedByRoute: true,
   },
   [eNavPages.FAQ]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/help/pages/helpPages').then(({ FAQ: page }) => ({ default: page }))),
     appBar: title('FAQs'),
     isNamedByRoute: true,
   },
   [eNavPages.FAQSub]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/help/pages/helpPages').then(({ FAQSub: page }) => ({ default: page }))),
     appBar: 'Self',
     isNamedByRoute: true,
   },
@@ -232,12 +232,12 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     page: whenOpened<PageProps<'ExternalLink'>>(() => import('@/help/pages/ContactUs')),
   },
   [eNavPages.TandCs]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/help/pages/helpPages').then(({ TandC: page }) => ({ default: page }))),
     appBar: title('Terms of use'),
     isNamedByRoute: true,
   },
   [eNavPages.SubTandCs]: {
-    page: UnbuiltPage,
+    page: whenOpened(() => import('@/help/pages/helpPages').then(({ SubTandC: page }) => ({ default: page }))),
     appBar: 'Self',
     isNamedByRoute: true,
   },

@@ -10,3 +10,6 @@ export const SupportContact = {
   email: SETTINGS.customerCareEmail,
   webShop: `${SETTINGS.webShopUrl}/`,
 };
+
+/** A web address as it is read out: without its scheme and its path. */
+export const hostNameOf = (address: string) => address.replace(/^https?:\/\/([^/]*).*$/, '$1');

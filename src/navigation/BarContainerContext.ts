@@ -15,6 +15,8 @@ export interface AppBarProps {
   variant?: 'empty' | 'image' | 'text' | 'search' | 'custom' | 'hidden';
   mode?: 'dark' | 'light';
   title?: string;
+  /** Over how many lines the title may run before it is cut; one when left out. */
+  titleLines?: number;
   textStyle?: StyleProp<TextStyle>;
   image?: ImageSourcePropType;
   imageStyle?: StyleProp<ImageStyle>;

@@ -67,6 +67,25 @@ export interface Settings {
   warrantySellerLicence: string;
   warrantyInsurer: string;
   warrantyClaimsNumber: string;
+  /** The company that runs the chain, as its terms name it; its business in one line. */
+  companyName: string;
+  companyRegistration: string;
+  companyAddress: string;
+  companyPostalAddress: string;
+  companyBusiness: string;
+  companyEmail: string;
+  /** From where the app is run, and whose law holds. */
+  city: string;
+  country: string;
+  /** How the consumer goods and services ombud is reached. */
+  ombudNumber: string;
+  ombudSite: string;
+  ombudEmail: string;
+  /** Who processes card payments. */
+  cardProcessor: string;
+  /** The national broadcaster, which issues TV licences, and its site. */
+  broadcaster: string;
+  broadcasterUrl: string;
 }
 
 declare global {
@@ -133,4 +152,24 @@ export const SETTINGS: Settings = {
   warrantySellerLicence: page.warrantySellerLicence ?? process.env.EXPO_PUBLIC_WARRANTY_SELLER_LICENCE ?? 'FSP 00000',
   warrantyInsurer: page.warrantyInsurer ?? process.env.EXPO_PUBLIC_WARRANTY_INSURER ?? 'Telvo Insurance Limited',
   warrantyClaimsNumber: page.warrantyClaimsNumber ?? process.env.EXPO_PUBLIC_WARRANTY_CLAIMS_NUMBER ?? '0800 000 001',
+  companyName: page.companyName ?? process.env.EXPO_PUBLIC_COMPANY_NAME ?? 'Telvo Trading (Pty) Ltd',
+  companyRegistration: page.companyRegistration ?? process.env.EXPO_PUBLIC_COMPANY_REGISTRATION ?? '2000/000000/07',
+  companyAddress:
+    page.companyAddress ?? process.env.EXPO_PUBLIC_COMPANY_ADDRESS ?? '1 Telvo Way, Woodmead, Johannesburg, 2191',
+  companyPostalAddress:
+    page.companyPostalAddress ?? process.env.EXPO_PUBLIC_COMPANY_POSTAL_ADDRESS ?? 'Private Bag X000, Woodmead, 2191',
+  companyBusiness:
+    page.companyBusiness ??
+    process.env.EXPO_PUBLIC_COMPANY_BUSINESS ??
+    'Wholesale and retail of food, liquor and general merchandise',
+  companyEmail: page.companyEmail ?? process.env.EXPO_PUBLIC_COMPANY_EMAIL ?? 'legal@telvo.example',
+  city: page.city ?? process.env.EXPO_PUBLIC_CITY ?? 'Johannesburg',
+  country: page.country ?? process.env.EXPO_PUBLIC_COUNTRY ?? 'South Africa',
+  ombudNumber: page.ombudNumber ?? process.env.EXPO_PUBLIC_OMBUD_NUMBER ?? '0860 000 000',
+  ombudSite: page.ombudSite ?? process.env.EXPO_PUBLIC_OMBUD_SITE ?? 'www.ombud.example',
+  ombudEmail: page.ombudEmail ?? process.env.EXPO_PUBLIC_OMBUD_EMAIL ?? 'complaints@ombud.example',
+  cardProcessor: page.cardProcessor ?? process.env.EXPO_PUBLIC_CARD_PROCESSOR ?? 'Karoo Pay',
+  broadcaster: page.broadcaster ?? process.env.EXPO_PUBLIC_BROADCASTER ?? 'SABC',
+  broadcasterUrl:
+    page.broadcasterUrl ?? process.env.EXPO_PUBLIC_BROADCASTER_URL ?? `${shopUrl}/broadcaster/tv-licences`,
 };

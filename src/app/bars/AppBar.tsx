@@ -46,7 +46,7 @@ function Middle({ variant, children, isDark, ...props }: ShownAppBarProps & { is
           <Text
             weight="700"
             role="heading"
-            numberOfLines={1}
+            numberOfLines={props.titleLines ?? 1}
             style={[styles.title, { color: isDark ? colours.surface : '#000' }, props.textStyle]}
           >
             {props.title}

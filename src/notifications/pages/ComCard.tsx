@@ -58,7 +58,7 @@ export function ContactRow({ label, contact }: { label: string; contact?: string
       fontSize={textSizes.small}
       arrowAlignSelf="center"
     >
-      <Pressable onPress={showTip} role="button" style={[styles.row, styles.contactRow]}>
+      <Pressable onPress={showTip} role="button" style={styles.contactRow}>
         <Text weight="700" style={styles.contactLabel}>
           {label}
         </Text>
@@ -99,9 +99,17 @@ const styles = StyleSheet.create({
   row: { minHeight: TOUCH_TARGET, flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   label: { flex: 1, fontSize: textSizes.body, color: colours.text },
   // Below its tip, which reaches into it.
-  contactRow: { zIndex: -1, marginTop: spacing.xs, borderTopWidth: 1, borderTopColor: colours.border },
+  contactRow: {
+    zIndex: -1,
+    gap: 2,
+    paddingTop: spacing.m,
+    paddingBottom: spacing.xs,
+    marginTop: spacing.xs,
+    borderTopWidth: 1,
+    borderTopColor: colours.border,
+  },
   contactLabel: { fontSize: textSizes.small, color: colours.text },
-  contact: { flex: 1, fontSize: textSizes.body, textAlign: 'right', color: '#9A9A9A' },
+  contact: { fontSize: textSizes.body, color: '#9A9A9A' },
 });
 
 export const cardStyle = styles.card;
