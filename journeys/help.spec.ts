@@ -1,7 +1,8 @@
 import { expect, type Shopper, test } from './support';
 
 async function openFromMenu(shopper: Shopper, item: string) {
-  await shopper.open();
+  // A shelf has a button for the side menu.
+  await shopper.open('/c/GCC');
   await shopper.tap('Menu');
   await shopper.tap(item, 'link');
 }
@@ -41,7 +42,7 @@ test("a web link opens a page on its answer's subject", async ({ shopper }) => {
   ] as const) {
     await shopper.tap(topic);
     await shopper.tap(question);
-    const [site] = await Promise.all([shopper.page.context().waitForEvent('page'), shopper.tap(/localhost/, 'link')]);
+    const [site] = await Promise.all([shopper.page.context().waitForEvent('page'), shopper.tap(/./, 'link')]);
     await expect(site).toHaveTitle(title);
     await site.close();
     await shopper.tap('Back');

@@ -36,7 +36,8 @@ const PAGES: Readonly<Record<string, string>> = {
   '/privacy-policy-2/': webPage(
     'Privacy policy',
     `<p>We keep what we need to bring you your orders: your name, your addresses and what you bought.</p>
-<p>We never sell it. You can ask us for a copy, or to delete it, at any time.</p>`,
+<p>We never sell it. You can ask us for a copy, or to delete it, at any time.</p>
+<p>Our manual on access to information is free: ask for it in any store.</p>`,
   ),
   '/za/brennard/intake': webPage(
     'Data privacy request',

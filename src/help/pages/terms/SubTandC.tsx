@@ -61,5 +61,6 @@ const styles = StyleSheet.create({
   flexRowSub: { flexDirection: 'row' },
   number: { marginRight: 4 },
   bullet: { marginLeft: 40 },
-  text: { flex: 1 },
+  // In a browser a long address would widen it.
+  text: { flex: 1, minWidth: 0 },
 });
