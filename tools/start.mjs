@@ -11,7 +11,14 @@ const appPort = await freePort(8081);
 const shopUrl = `http://localhost:${shopPort}`;
 const appUrl = `http://localhost:${appPort}`;
 
-const env = { EXPO_PUBLIC_ENVIRONMENT: 'QA', ...process.env, ...expoEnv, EXPO_PUBLIC_SHOP_URL: shopUrl };
+// The app finds the shop at its own address (passShop.js).
+const env = {
+  EXPO_PUBLIC_ENVIRONMENT: 'QA',
+  ...process.env,
+  ...expoEnv,
+  EXPO_PUBLIC_SHOP_URL: appUrl,
+  PASSED_SHOP_URL: shopUrl,
+};
 // CI turns live reload off.
 delete env.CI;
 const run = (args, output) => spawn(process.execPath, args, { cwd: root, env, stdio: ['ignore', output, 'inherit'] });

@@ -35,7 +35,8 @@ export function useRetryPayment(): { isRunning: boolean; begin: (retry: Retry) =
   const [isRunning, setRunning] = useState(false);
 
   const choose = (retry: Retry, choice: PaymentChoice) => {
-    if (CheckoutPageService.isOrderOnItsWay) return;
+    // The sheet can still be tapped while it slides away.
+    if (drawerStackService.getIndex() === -1) return;
     retry.onChosen?.(choice);
     drawerStackService.closeDrawer();
     if (!retry.code) return;

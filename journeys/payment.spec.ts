@@ -1,0 +1,233 @@
+import { specialCode } from '../shop/range/specialCases';
+import {
+  answerCardPage,
+  cardPage,
+  fillTrolley,
+  openCheckout,
+  pay,
+  placedOrders,
+  placeOrder,
+  SHOPPER,
+} from './ordering';
+import { expect, type Shopper, test } from './support';
+
+const PAID = 'Your payment was successful';
+const UNPAID = 'Your payment was unsuccessful';
+const UNDETERMINED = 'An error has occurred while placing your order, please try again.';
+const CARD = 'Credit & Debit Card';
+
+const reported = ({ shop: { shop } }: Shopper, name: string) =>
+  (shop.outside.records('analytics') as { event?: string; parameters?: object }[])
+    .filter(({ event }) => event === name)
+    .map(({ parameters }) => parameters);
+
+const payments = ({ shop: { shop } }: Shopper) => shop.payments.attempts.filter(({ outcome }) => outcome?.isPaid);
+
+const seesCardPage = (shopper: Shopper) => expect(cardPage(shopper).getByText(/^Order TEL/)).toBeVisible();
+
+async function retry(shopper: Shopper) {
+  await shopper.tap('Retry payment');
+  await shopper.tap(CARD);
+}
+
+async function abandon(shopper: Shopper) {
+  await seesCardPage(shopper);
+  await shopper.tap('Back');
+  await shopper.tap('Abandon');
+}
+
+test('a trolley is paid through 3-D Secure, for what the review showed', async ({ shopper }) => {
+  await openCheckout(shopper);
+  shopper.shop.shop.carts.ofShopper(SHOPPER).couponCode = 'PANTRY5';
+  await shopper.tap('Pickup', 'radio');
+  await shopper.sees('Place order R246.98');
+  await placeOrder(shopper);
+  await expect(cardPage(shopper).getByText('R246.98')).toBeVisible();
+  await answerCardPage(shopper, '3-D Secure');
+  await expect(shopper.control('Back')).toHaveCount(0);
+  await pay(shopper);
+
+  const { code, payment } = placedOrders(shopper)[0]!;
+  expect(payment?.total).toBe(246.98);
+  await expect.poll(() => reported(shopper, 'payment')).toMatchObject([{ payment_status: 'Payment successful' }]);
+  expect(reported(shopper, 'purchase')).toMatchObject([{ transaction_id: code, items: [{ quantity: 2 }] }]);
+  expect(reported(shopper, 'coupon').at(-1)).toMatchObject({ coupon_action: 'purchase', coupon: 'PANTRY5' });
+  await shopper.tap('OK');
+  await shopper.sees(`#${code}`);
+});
+
+test('a declined payment is abandoned once and then made; back shows no failure', async ({ shopper }) => {
+  await openCheckout(shopper);
+  await placeOrder(shopper);
+  await cardPage(shopper).getByLabel('Reason for declining').selectOption('Card expired');
+  await answerCardPage(shopper, 'Decline');
+  await shopper.sees(UNPAID, /^Your order has been created successfully/);
+  await retry(shopper);
+  await abandon(shopper);
+  await retry(shopper);
+  await pay(shopper);
+
+  const transaction_id = placedOrders(shopper)[0]?.code;
+  await expect
+    .poll(() => reported(shopper, 'payment'))
+    .toMatchObject([
+      { transaction_id, payment_failure_reason: 'Card expired', checkout_flow_type: 'standard' },
+      { transaction_id, payment_failure_reason: 'User cancelled: back button selected' },
+      { transaction_id, payment_status: 'Payment successful', checkout_flow_type: 'retry payment' },
+    ]);
+  await shopper.page.goBack();
+  await expect(shopper.control(/^Trolley/, 'tab')).toBeVisible();
+  await shopper.seesNo(UNPAID);
+});
+
+test("the browser's back asks first; after a reload the order waits on home", async ({ shopper }) => {
+  await openCheckout(shopper);
+  await placeOrder(shopper);
+  await seesCardPage(shopper);
+  await shopper.page.goBack();
+  await shopper.sees('Payment incomplete');
+  await shopper.tap('Continue with payment');
+  await seesCardPage(shopper);
+  await shopper.page.reload();
+  await shopper.sees('Incomplete order');
+  expect(placedOrders(shopper).map(({ status }) => status)).toEqual(['AWAITING_PAYMENT']);
+});
+
+test('buying one product at once leaves the trolley as it is, abandoned or paid', async ({ shopper }) => {
+  fillTrolley(shopper, { percent: 3 });
+  await shopper.isSignedIn();
+  await shopper.open(`/p/${specialCode('lastChance')}`);
+  await shopper.tap(/^Buy now/);
+  await placeOrder(shopper, /^Buy now R/);
+  await abandon(shopper);
+  await shopper.sees(UNPAID);
+  await retry(shopper);
+  await pay(shopper);
+  expect(placedOrders(shopper)[0]?.groups).toMatchObject([{ lines: [{ productCode: specialCode('lastChance') }] }]);
+  await shopper.page.goBack();
+  await shopper.tap('Back');
+  await expect(shopper.control(/^Trolley/, 'tab')).toContainText('3');
+});
+
+test.describe('at most one order and one payment', () => {
+  // A race about money must not pass as a slow machine.
+  test.describe.configure({ retries: 0 });
+
+  /** Holds back the app's own question for the result, until it is let go. */
+  async function holdResult({ page }: Shopper) {
+    let letGo!: () => void;
+    const held = new Promise<void>((resolve) => (letGo = resolve));
+    const asked = page.waitForRequest((request) => isResultFetch(request.url(), request.resourceType()));
+    await page.route(/paymentResponse/, (route) => void held.then(() => route.continue()));
+    return { asked, letGo };
+  }
+  const isResultFetch = (url: string, type: string) => url.includes('paymentResponse') && type !== 'document';
+
+  const TROUBLES: Record<string, { isPaid: boolean; says: string; happen: (shopper: Shopper) => Promise<void> }> = {
+    'double taps': {
+      isPaid: true,
+      says: PAID,
+      happen: async (shopper) => {
+        const twice = (button: HTMLElement) => [button.click(), button.click()];
+        await expect(shopper.control(/^Place order/)).toBeEnabled();
+        await shopper.control(/^Place order/).evaluate(twice);
+        await shopper.control(CARD).evaluate(twice);
+        await answerCardPage(shopper, 'Decline');
+        await shopper.control('Retry payment').evaluate(twice);
+        await shopper.control(CARD).evaluate(twice);
+        await seesCardPage(shopper);
+        await cardPage(shopper).getByRole('button', { name: 'Approve' }).evaluate(twice);
+        expect(shopper.shop.shop.payments.attempts).toHaveLength(2);
+      },
+    },
+    'a 504, then "Try again"': {
+      isPaid: true,
+      says: PAID,
+      happen: async (shopper) => {
+        await shopper.sees(/^Place order/);
+        shopper.shop.shop.trouble.fail(504, 1, '/users/current/orders');
+        await placeOrder(shopper);
+        await shopper.tap('Try again');
+        await pay(shopper);
+      },
+    },
+    'a lost reply, then "Try again"': {
+      isPaid: false,
+      says: 'This has been ordered already. You can pay for it under My Orders.',
+      happen: async (shopper) => {
+        await shopper.sees(/^Place order/);
+        shopper.shop.shop.trouble.lose(1, '/users/current/orders');
+        await placeOrder(shopper);
+        await shopper.tap('Try again');
+      },
+    },
+    ...Object.fromEntries(
+      ['Cancel', 'No answer'].map((button) => [
+        `"${button}"`,
+        {
+          isPaid: false,
+          says: UNDETERMINED,
+          happen: async (shopper: Shopper) => {
+            await placeOrder(shopper);
+            await answerCardPage(shopper, button);
+          },
+        },
+      ]),
+    ),
+    'back while the result is fetched': {
+      isPaid: true,
+      says: PAID,
+      happen: async (shopper) => {
+        await placeOrder(shopper);
+        await seesCardPage(shopper);
+        const { asked, letGo } = await holdResult(shopper);
+        await answerCardPage(shopper, 'Approve');
+        await asked;
+        await shopper.tap('Back');
+        await shopper.page.goBack();
+        await shopper.seesNo('Payment incomplete');
+        letGo();
+      },
+    },
+    '"Abandon" while the result is fetched': {
+      isPaid: true,
+      says: PAID,
+      happen: async (shopper) => {
+        await placeOrder(shopper);
+        await seesCardPage(shopper);
+        const { asked, letGo } = await holdResult(shopper);
+        await shopper.tap('Back');
+        await cardPage(shopper).getByText('Approve').dispatchEvent('click');
+        await asked;
+        await shopper.tap('Abandon');
+        letGo();
+      },
+    },
+    'a result that never comes, then "Retry payment"': {
+      isPaid: true,
+      says: 'This order has been paid already.',
+      happen: async (shopper) => {
+        const { trouble, outside, payments } = shopper.shop.shop;
+        await placeOrder(shopper);
+        trouble.fail(504, 9, 'paymentResponse');
+        await answerCardPage(shopper, 'Approve');
+        await shopper.sees(UNDETERMINED);
+        const log = () => JSON.stringify(outside.records('log'));
+        await expect.poll(log).toContain('Payment GW Error');
+        expect(log()).not.toContain(payments.attempts[0]?.session);
+        await retry(shopper);
+      },
+    },
+  };
+
+  for (const [name, { isPaid, says, happen }] of Object.entries(TROUBLES)) {
+    test(name, async ({ shopper }) => {
+      await openCheckout(shopper);
+      await happen(shopper);
+      await shopper.sees(says);
+      expect(placedOrders(shopper).map(({ status }) => status)).toEqual([isPaid ? 'SYNCING' : 'AWAITING_PAYMENT']);
+      expect(payments(shopper)).toHaveLength(isPaid ? 1 : 0);
+      if (!isPaid) await shopper.seesNo(PAID);
+    });
+  }
+});
