@@ -3,10 +3,10 @@ import type { Words } from './phone';
 
 interface Visit {
   params?: object;
+  /** Touched one after the other. A page that they lead to needs no row of its own. */
+  taps?: Words[];
   /** Shows that the page has what it loads. */
   sees?: Words;
-  /** Closes what the page has laid over the app. */
-  taps?: Words;
 }
 
 const nothing = () => undefined;
@@ -30,7 +30,7 @@ export const OTHER_PAGES: Record<string, Visit> = {
   },
   Wishlist: { sees: /list/i },
 
-  Profile: { sees: 'Incomplete order', taps: 'No thanks' },
+  Profile: { taps: ['No thanks'], sees: 'Profile' },
   EditDetails: { params: { page: 1 }, sees: 'Save & exit' },
   Address: { params: { type: 'add', address: 'default' }, sees: 'Add address' },
   Register: { sees: 'Create profile' },
@@ -48,20 +48,19 @@ export const OTHER_PAGES: Record<string, Visit> = {
   ReturnPolicy: { sees: /return/i },
   ContactUs: { sees: 'Contact us' },
   ExternalLink: { params: { url: 'http://elsewhere.example' }, sees: /^An error occured/ },
-  FAQ: {},
-  FAQSub: {},
-  'T&Cs': {},
-  'SubT&Cs': {},
-  Notifications: {},
-  NotificationSettings: {},
+  FAQ: { taps: ['Returns', 'How do I log a return?'], sees: /change my mind/ },
+  'T&Cs': { taps: ['11. Complaints procedure'], sees: '11.1.9' },
+  Notifications: { sees: 'No new notifications' },
+  NotificationSettings: { sees: /SMS/ },
+
   OrderList: { sees: /TEL10000009/ },
-  OrderDetails: { params: { code: 'TEL10000008' }, sees: /Indlu|Parcel|Delivery/ },
-  ReturnsList: {},
-  ReturnsDetails: {},
-  ReturnsEntry: { params: { code: 'TEL10000007' } },
-  NewTVLicence: {},
-  LinkTVLicence: {},
-  ApplyForTVLicence: { params: { cellPhoneNumber: '0720000001', idNumber: '8001015009087' } },
+  OrderDetails: { params: { code: 'TEL10000008' }, sees: 'Delivery - 1 of 2' },
+  ReturnsList: { sees: '#TEL10000007' },
+  ReturnsEntry: { params: { code: 'TEL10000007' }, taps: ['Select all', 'Return selected items'], sees: 'Return 1/3' },
+  NewTVLicence: { sees: 'Holiday home' },
+  LinkTVLicence: { sees: 'Enter ID number' },
+  ApplyForTVLicence: { params: { cellPhoneNumber: '0720000001', idNumber: '8001015009087' }, sees: 'Your details' },
+
   // These have nothing of their own to show in a shopper's build.
   DebugModePage: {},
   FullscreenImage: {},

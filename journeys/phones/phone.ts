@@ -12,7 +12,7 @@ const PATIENCE_MS = 20_000;
 
 const textOf = (view: NativeView): string => view.props.text ?? view.children.map(textOf).join('');
 const nameOf = (view: NativeView): string => view.props.accessibilityLabel ?? textOf(view);
-const says = (text: string, words: Words) => (typeof words === 'string' ? text === words : words.test(text));
+const says = (text: string, words: Words) => (typeof words === 'string' ? text.trim() === words : words.test(text));
 
 const isText = ({ name }: NativeView) => name === 'RCTText';
 const isField = ({ name }: NativeView) => name.includes('TextInput');

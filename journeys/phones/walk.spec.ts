@@ -75,11 +75,11 @@ async function pay(phone: Phone) {
 }
 
 async function otherPages(phone: Phone) {
-  for (const [page, { params, sees, taps }] of Object.entries(OTHER_PAGES)) {
+  for (const [page, { params, taps = [], sees }] of Object.entries(OTHER_PAGES)) {
     await test.step(page, async () => {
       await phone.open(page, params);
+      for (const name of taps) await phone.tap(name);
       if (sees) await phone.sees(sees);
-      if (taps) await phone.tap(taps);
     });
   }
   await phone.hasLoggedAll();
