@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { productItem } from '@/cart/cartAnalytics';
 import { drawerStackService } from '@/navigation/drawerStack';
 import { eNavPages, navigateToPaymentGateway } from '@/navigation/navigation';
-import { negativeJourneyService } from '@/navigation/negativeJourney';
+import { showPopup } from '@/navigation/retryPopup';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { masked } from '@/platform/log/logMasking';
 import { CheckoutPageService } from './checkoutService';
@@ -61,8 +61,7 @@ async function retryPayment(code: string, retry: Retry, choice: PaymentChoice, i
   const { status, message = '', order = {}, paymentPostURL } = data;
   if (!status || !isOnShow()) return;
   if (status.toLowerCase() !== 'success') {
-    const primaryAction = negativeJourneyService.clearError;
-    negativeJourneyService.showError({ type: 'popup', message, primaryText: 'Ok', primaryAction });
+    showPopup(undefined, message);
     return;
   }
   CheckoutPageService.gaPurchase = retry.purchase?.(choice) ?? purchaseOf(order, choice);

@@ -23,3 +23,9 @@ export function offerRetry({ title = 'Ooops!', message, text = 'Try again', retr
     secondaryAction: negativeJourneyService.clearError,
   });
 }
+
+/** Tells of a failure that trying again would not mend. */
+export function showPopup(title: string | undefined, message = ''): void {
+  const primaryAction = negativeJourneyService.clearError;
+  negativeJourneyService.showError({ type: 'popup', title, message, primaryText: 'Ok', primaryAction });
+}

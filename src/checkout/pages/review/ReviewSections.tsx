@@ -16,12 +16,6 @@ import { DELIVERY_ONLY, Note } from './sections/parts';
 import { PickupNote } from './sections/PickupNote';
 import { StorePickup } from './sections/StorePickup';
 
-declare module '@/navigation/routes' {
-  interface RouteParams {
-    LinkTVLicence: { cartId?: string };
-  }
-}
-
 interface SectionsProps {
   checkout: OpenCheckout;
   view: ReviewView;

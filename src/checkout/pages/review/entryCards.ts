@@ -1,4 +1,5 @@
 import type { CheckoutConsignment, CheckoutEntry } from '@/checkout/records';
+import { removeEmptyBrackets } from '@/product/tileRules';
 import { isTvLicenceFee, TV_LICENCE_FEE_PRODUCT_CODE, TV_LICENCE_FINE_PRODUCT_CODE } from '@/product/tvLicenceProducts';
 
 export interface EntryCard {
@@ -32,7 +33,7 @@ export function entryCardOf({ orderEntry = {} }: CheckoutEntry, hasDiscounts: bo
   const unitPrice = unit ?? total ?? '';
   return {
     productImage: product?.images?.[0]?.url ?? '',
-    formattedProductName: product?.formattedProductName || product?.name || '',
+    formattedProductName: removeEmptyBrackets(product?.formattedProductName || product?.name),
     productPrice: (hasDiscounts && total) || unitPrice,
     unitPrice,
     quantity,

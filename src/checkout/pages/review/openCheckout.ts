@@ -1,4 +1,4 @@
-import { filter, merge, Subscription, take } from 'rxjs';
+import { combineLatest, filter, merge, Subscription, take } from 'rxjs';
 import { validAddressSub } from '@/account/addressHooks';
 import { addressService } from '@/account/addressService';
 import { ProfilePageService } from '@/account/profileService';
@@ -16,7 +16,7 @@ import { cleanedNumber, isValidPhoneNumber } from './contactNumber';
 import { licenceAddressText } from './licenceAddress';
 import { Ordering } from './ordering';
 import { negativeJourney } from './refusals';
-import { hasDeliveries, type ReviewView } from './reviewView';
+import { hasDeliveries, isBusy, type ReviewView } from './reviewView';
 import { ShownCheckout } from './shownCheckout';
 
 const ACCOUNT_PAGES: string[] = [eNavPages.SignIn, eNavPages.Register, eNavPages.LinkCard];
@@ -44,6 +44,7 @@ export class OpenCheckout extends ShownCheckout {
         if (text) this.patch({ selectedTVLicenseAddress: text });
       }),
     );
+    if (this.isBuyNow) subscriptions.add(this.awaitAddress());
     return () => {
       this.end();
       subscriptions.unsubscribe();
@@ -78,6 +79,16 @@ export class OpenCheckout extends ShownCheckout {
       .subscribe(() => this.showTrolley());
     if (this.isOpen()) void this.load();
     return merging;
+  }
+
+  /** An address typed as a guest may reach the profile only after the buy-now cart was made without one. */
+  private awaitAddress(): Subscription {
+    return combineLatest([this.view$, addressService.selectedAddress$])
+      .pipe(
+        filter(([view, address]) => !!address && !isBusy(view) && !view.additionalCheckout?.selectedAddressCode),
+        take(1),
+      )
+      .subscribe(() => void this.load());
   }
 
   /** Whose trolley has grown by signing in looks at it once more. */

@@ -1,14 +1,9 @@
-import { negativeJourneyService } from '@/navigation/negativeJourney';
+import { showPopup } from '@/navigation/retryPopup';
 import { firstServerError, httpFailureOf } from '@/platform/api/failure';
 import { logCheckoutError } from './checkoutAnalytics';
 
 export const isFailure = ({ status }: { status?: unknown }) => String(status).toLowerCase() === 'failure';
 export const isSuccess = ({ status }: { status?: unknown }) => String(status).toLowerCase() === 'success';
-
-export function showPopup(title: string | undefined, message = ''): void {
-  const { clearError } = negativeJourneyService;
-  negativeJourneyService.showError({ type: 'popup', title, message, primaryText: 'Ok', primaryAction: clearError });
-}
 
 /** Tells the shopper and analytics why the checkout does not go on. */
 export function negativeJourney(title: string | undefined, message: string | undefined): void {

@@ -110,7 +110,8 @@ export function isCheckoutDisabled(view: ReviewView): boolean {
     isBusy(view) ||
     !hasDestination ||
     view.isInvalidCart ||
-    view.isEditingNumber ||
+    // Without a delivery there is no field that could be closed.
+    (view.isEditingNumber && hasDeliveries(view.checkoutPage)) ||
     (view.isInvalidNumber && !view.splitDelivery) ||
     (view.tvLicense && !view.tvLicenseData) ||
     (asksForLicenceAddress(view) && !view.selectedTVLicenseAddress) ||

@@ -2,12 +2,12 @@ import { useEffect, useRef, useState } from 'react';
 import { GeoAddress, type PlacePrediction } from '@/account/mapsClient';
 import { CheckoutPageService } from '@/checkout/checkoutService';
 import type { CollectionStore } from '@/checkout/records';
+import { showPopup } from '@/navigation/retryPopup';
 import { isAbortedAPICall } from '@/platform/api/failure';
 import type { DevicePosition, LocationPermission } from '@/platform/device/positionRecords';
 import type { IsStillWanted } from '@/platform/identity';
 import { Logger } from '@/platform/log/logger';
 import { locationPermissionGrantService } from '@/platform/permissions';
-import { showPopup } from './refusals';
 
 type Way = 'place' | 'location';
 type Locate = (isWanted: IsStillWanted) => Promise<DevicePosition | void>;

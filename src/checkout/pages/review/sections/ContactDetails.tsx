@@ -54,6 +54,7 @@ export function ContactDetails({
             ref={field}
             value={number}
             readOnly={!isEditing}
+            tabIndex={isEditing ? 0 : -1}
             onChangeText={onChange}
             onBlur={onLeave}
             onSubmitEditing={isEditing ? onToggle : undefined}
@@ -85,5 +86,13 @@ const styles = StyleSheet.create({
   invalid: { borderColor: colours.error },
   digits: { fontSize: 16, color: colours.text },
   closed: { color: QUIET },
-  field: { flex: 1, minWidth: 0, height: TOUCH_TARGET, paddingHorizontal: 4, fontFamily: faceOf() },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    height: TOUCH_TARGET,
+    fontFamily: faceOf(),
+    // The frame around the whole number shows that it is open.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
 });

@@ -96,7 +96,7 @@ function StoreAddressResult({
     <Pressable
       onPress={onPress}
       role="button"
-      aria-selected={active}
+      aria-current={active}
       style={({ pressed }) => [styles.store, active && styles.active, pressed && styles.pressed]}
     >
       <View style={styles.row}>
@@ -126,8 +126,10 @@ const styles = StyleSheet.create({
   title: { fontSize: 20, lineHeight: 24, color: colours.text },
   search: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 16, paddingBottom: 16 },
   // Too narrow for its words, it takes a row of its own.
-  place: { flexGrow: 1, flexBasis: 222, flexDirection: 'row' },
+  place: { flexGrow: 100, flexBasis: 240, flexDirection: 'row' },
   locate: {
+    flexGrow: 1,
+    justifyContent: 'center',
     height: 40,
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,0 +1,244 @@
+import type { AxiosResponse } from 'axios';
+import type { FastifyInstance } from 'fastify';
+import { TEST_PASSWORD } from '../../../../shop/accounts';
+import { specialCode } from '../../../../shop/range/specialCases';
+import { openShop } from '../../../../shop/serviceTest';
+import type { CheckoutDetails } from '@/checkout/records';
+import type { AlertOptions } from '@/platform/device/alertOptions';
+import type { ReviewHost } from './shownCheckout';
+
+// Dialogs and pages need a screen; that they were asked for is all that counts here.
+const mockAlert = jest.fn<void, [AlertOptions]>();
+jest.mock('@/platform/device/alert', () => ({ showAlert: (options: AlertOptions) => mockAlert(options) }));
+
+const SHOPPER = '0010000001';
+const [HOME, CAPE, DURBAN] = ['8800000001', '8800000002', '8800000003'];
+const [COFFEE, HEATER] = [specialCode('onPromotion'), specialCode('soldOutInCape')];
+const buying = (productCode: string) => ({ buyNow: true, productCode, quantity: 1 }) as const;
+
+let shop: FastifyInstance;
+let app: Awaited<ReturnType<typeof startApp>>;
+let closers: (() => void)[];
+
+async function startApp() {
+  const { authInstance } = await import('@/platform/api/clients');
+  const { navigationRef } = await import('@/navigation/navigation');
+  const pages: string[] = [];
+  Object.assign(navigationRef, {
+    isReady: () => true,
+    getRootState: () => ({ routes: [] }),
+    dispatch: ({ payload }: { payload: { name: string } }) => pages.push(payload.name),
+  });
+  await authInstance.requestAndSaveUserToken({ username: 'shopper@telvo.example', password: TEST_PASSWORD });
+  await (await import('@/account/onboardingService')).onboardingService.getUserAddressFromServer();
+  return {
+    authInstance,
+    pages,
+    ...(await import('./openCheckout')),
+    ...(await import('@/checkout/checkoutService')),
+    ...(await import('@/cart/cartService')),
+    ...(await import('@/cart/cartConfig')),
+    ...(await import('@/navigation/negativeJourney')),
+  };
+}
+
+const until = async (isTrue: () => unknown) => {
+  while (!isTrue()) await new Promise((resolve) => setTimeout(resolve, 5));
+};
+const trolley = () => shop.shop.carts.ofShopper(SHOPPER);
+const popup = () => app.negativeJourneyService.error$.getValue();
+const events = (name: string) =>
+  (shop.shop.outside.records('analytics') as { event?: string }[]).filter(({ event }) => event === name);
+
+async function review(params: ReviewHost['params'] = {}) {
+  const checkout = new app.OpenCheckout({ params, close: () => app.pages.push('closed') });
+  const close = checkout.open();
+  const cover = checkout.focus();
+  closers.push(close, cover);
+  const settled = () =>
+    until(() => !checkout.isOpen() || !(checkout.view.checkoutUpdating || checkout.view.loadingAddress));
+  await settled();
+  return Object.assign(checkout, { close, cover, settled });
+}
+
+/** What a real platform might do to the next reply of that address. */
+function onReply(path: string, change: (reply: AxiosResponse<CheckoutDetails>) => unknown) {
+  const { response } = app.authInstance.httpClient.interceptors;
+  const id = response.use(async (reply) => {
+    if (!reply.config.url?.includes(path)) return reply;
+    response.eject(id);
+    await change(reply);
+    return reply;
+  });
+}
+
+beforeEach(async () => {
+  jest.resetModules();
+  mockAlert.mockReset();
+  for (const level of ['log', 'debug', 'error'] as const) {
+    jest.spyOn(console, level).mockImplementation(() => undefined);
+  }
+  shop = await openShop();
+  localStorage.clear();
+  closers = [];
+  shop.shop.carts.add(trolley(), COFFEE, 5);
+  app = await startApp();
+});
+afterEach(async () => {
+  closers.forEach((close) => close());
+  await shop.close();
+});
+
+describe('placing the order', () => {
+  test('two taps are one order, whose coupon outlives the page', async () => {
+    trolley().couponCode = 'TELVO50';
+    Object.assign(app.cartConfig, { cartNavigate: true, mergeLoad: true });
+    const checkout = await review();
+    const taps = [checkout.ordering.placeOrder('CREDIT_CARD'), checkout.ordering.placeOrder('CREDIT_CARD')];
+    const retry = app.CheckoutPageService.retryPayment({ cartId: '', paymentMode: 'CREDIT_CARD', orderNumber: '1' });
+    await expect(retry).rejects.toThrow('on its way');
+    await Promise.all(taps);
+    await checkout.ordering.placeOrder('CREDIT_CARD');
+    checkout.close();
+
+    expect(shop.shop.calls.to('current/orders')).toHaveLength(1);
+    expect(app.pages).toEqual(['PaymentGateway']);
+    expect(app.cartConfig).toEqual({ cartNavigate: false, mergeLoad: false });
+    expect(app.CheckoutPageService).toMatchObject({
+      gaPurchase: { coupon: 'TELVO50', items: [{ item_id: COFFEE, quantity: 5, item_category5: 'DELIVER' }] },
+      coupon: { coupon: 'TELVO50', coupon_discount: 50 },
+    });
+    await app.authInstance.signOut();
+    expect([app.CheckoutPageService.gaPurchase, app.CheckoutPageService.coupon]).toEqual([{}, undefined]);
+  });
+
+  test('the remote switch sends it to the newer interface', async () => {
+    shop.shop.testers.turn('remoteConfig', { useOrderAPI: true });
+    await app.CheckoutPageService.setup();
+    await (await review()).ordering.placeOrder('CREDIT_CARD');
+    expect(shop.shop.calls.to('orders-v2')).toMatchObject([{ status: 200 }]);
+  });
+
+  test('a failed order is not sent again by itself, and the trolley comes back', async () => {
+    const checkout = await review();
+    shop.shop.trouble.fail(504, 1, 'current/orders');
+    await checkout.ordering.placeOrder('CREDIT_CARD');
+    expect(shop.shop.calls.to('current/orders')).toHaveLength(1);
+    await until(() => app.cartService.cartBadge$.getValue() === 5);
+    popup()!.primaryAction();
+    await until(() => app.pages.includes('PaymentGateway'));
+  });
+
+  test('a page that is covered hands over when it is back; one that has gone, never', async () => {
+    const covered = await review(buying(HEATER));
+    covered.cover();
+    await covered.ordering.placeOrder('CREDIT_CARD');
+    expect(app.pages).toEqual([]);
+    covered.focus();
+    expect(app.pages.splice(0)).toEqual(['PaymentGateway']);
+
+    const gone = await review();
+    onReply('/orders', gone.close);
+    await gone.ordering.placeOrder('CREDIT_CARD');
+    expect([app.pages, popup()]).toEqual([[], null]);
+  });
+});
+
+describe('loads and changes', () => {
+  test('of two loads the newest shows, and the checkout begins once', async () => {
+    const checkout = await review();
+    let release: (() => void) | undefined;
+    onReply('checkout-details', () => new Promise<void>((go) => (release = go)));
+    const older = checkout.load();
+    expect(checkout.view.checkoutUpdating).toBe(true);
+    await until(() => release);
+    shop.shop.carts.add(trolley(), HEATER, 1);
+    await checkout.load();
+    release!();
+    await older;
+    expect(checkout.view.checkoutPage?.consignmentsForDeliver?.[0]?.entries).toHaveLength(2);
+    await until(() => events('begin_checkout').length);
+    expect(events('begin_checkout')).toHaveLength(1);
+  });
+
+  test('after a failed move the page loads again', async () => {
+    const checkout = await review();
+    shop.shop.trouble.fail(400, 1, 'move-entries');
+    await checkout.moveItems(true, false);
+    await checkout.settled();
+    expect(checkout.view.checkoutPage?.consignmentsForCollect).toHaveLength(1);
+  });
+
+  test.each<[string, () => void, string]>([
+    ['a refused call', () => shop.shop.trouble.fail(400, 1, 'checkout-details'), HOME],
+    ['a lost reply', () => shop.shop.trouble.lose(1, 'checkout-details'), DURBAN],
+    ['a reply that says "failure"', () => onReply('-details', (reply) => (reply.data = { status: 'FAILURE' })), DURBAN],
+    ['a failed selection', () => shop.shop.trouble.fail(400, 1, 'my-delivery-location'), DURBAN],
+  ])('after %s the page shows the address that the order goes to', async (_, trouble, addressId) => {
+    const checkout = await review();
+    trouble();
+    await checkout.address.updateAddress(DURBAN);
+    await checkout.settled();
+    expect(checkout.details.selectedAddressCode).toBe(addressId);
+    await checkout.ordering.placeOrder('CREDIT_CARD');
+    expect(shop.shop.orders.ofCustomer(SHOPPER)[0]?.address?.addressId).toBe(addressId);
+  });
+
+  test('a new address that ends a pickup ends it on the page too', async () => {
+    shop.shop.carts.add(trolley(), specialCode('onlineOnly'), 1);
+    const checkout = await review();
+    await checkout.moveItems(true, false);
+    await checkout.address.updateAddress(DURBAN);
+    expect(checkout.view).toMatchObject({ splitDelivery: false, checkoutPage: { consignmentsForCollect: [] } });
+  });
+
+  test('a merge that begins later leads to the trolley', async () => {
+    await review();
+    await app.cartService.mergeCart(shop.shop.carts.create().guid);
+    expect(app.pages).toEqual(['CartPage']);
+  });
+});
+
+describe('buy now', () => {
+  test('a store is chosen for its own cart; a reply about another cart is a failure', async () => {
+    const checkout = await review(buying(specialCode('pickupOnly')));
+    const { cartCode } = checkout;
+    expect(checkout.view.splitDelivery).toBe(true);
+    onReply('setConsignmentDeliveryPos', ({ data }) => (data.cartData!.code = trolley().code));
+    await checkout.updateCollectionPoint('T30');
+    await checkout.settled();
+    expect(checkout.view.checkoutPage?.code).toBe(cartCode);
+    expect(checkout.details.selectedStore?.name).toBe('T30');
+    expect(trolley().pickupStoreCode).toBeUndefined();
+  });
+
+  test("a refresh keeps to delivery, whatever the trolley's choice is, and asks about a refused address", async () => {
+    const checkout = await review(buying(HEATER));
+    app.storeFulfilmentMode('COLLECT');
+    await checkout.load();
+    expect(checkout.view.splitDelivery).toBe(false);
+    await until(() => events('begin_checkout').length === 2);
+    expect(JSON.stringify(events('begin_checkout'))).toMatch(/"zar".*"ZAR"/);
+
+    (await import('@/account/addressService')).addressService.updateAddress(CAPE);
+    await checkout.load();
+    expect(checkout.view).toMatchObject({ pendingChange: { addressId: CAPE }, loadingAddress: true });
+    expect(app.pages).toEqual([]);
+  });
+
+  test('an address that arrives after the cart was made goes on it', async () => {
+    await app.authInstance.requestAndSaveUserToken({ username: 'staff@telvo.example', password: TEST_PASSWORD });
+    const checkout = await review(buying(HEATER));
+    const { onboardingService } = await import('@/account/onboardingService');
+    const street = { streetAddress: '9 Main Road', suburb: 'Westdene', city: 'Bloemfontein', suburbPostcode: '9301' };
+    const saved = await onboardingService.saveAddressToProfile(true, street);
+    await checkout.settled();
+    expect(checkout.details.selectedAddressCode).toBe(saved!.addressId);
+  });
+
+  test('a first reply that refuses closes the page, although it has a cart', async () => {
+    await review(buying(specialCode('soldOut')));
+    expect(popup()).toMatchObject({ title: 'Failed to go to Checkout', message: expect.stringMatching(/sold out/) });
+    expect(app.pages).toEqual(['closed']);
+  });
+});
