@@ -1,6 +1,6 @@
 import { TEST_PASSWORD } from '../shop/accounts';
 import { specialCode } from '../shop/range/specialCases';
-import { cardPage, fillTrolley, openCheckout, placedOrders, placeOrder, SHOPPER } from './ordering';
+import { cardPage, fillTrolley, openCheckout, pay, placedOrders, placeOrder, SHOPPER } from './ordering';
 import { expect, type Shopper, test } from './support';
 
 const HEATER = specialCode('soldOutInCape');
@@ -180,4 +180,19 @@ test('the keyboard alone changes the number and the method', async ({ shopper })
   await shopper.sees('Store pickup');
   await shopper.control('Delivery', 'radio').press('Space');
   await expect(shopper.control('Mobile number', 'textbox')).toHaveValue('0831234567');
+});
+
+test('back does nothing while the order is on its way', async ({ shopper }) => {
+  const { page } = shopper;
+  let letGo!: () => void;
+  const held = new Promise<void>((resolve) => (letGo = resolve));
+  await page.route(/current\/orders(-v2)?\?.*paymentOsEnabled/, (route) => void held.then(() => route.continue()));
+  await openCheckout(shopper);
+  await placeOrder(shopper);
+  await shopper.seesNo('Credit & Debit Card');
+  await shopper.tap('Back');
+  await page.goBack();
+  await expect(footer(shopper)).toHaveAttribute('aria-busy', 'true');
+  letGo();
+  await pay(shopper);
 });
