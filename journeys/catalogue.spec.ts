@@ -13,7 +13,7 @@ const products = (shopper: Shopper) => shopper.control(/, R \d/, 'link');
 test('a suggestion leads to its list, and stays among the last searches', async ({ shopper }) => {
   await shopper.open();
   await shopper.sees('Start your search');
-  await shopper.tap('Search');
+  await shopper.tap(/^Search/);
   await shopper.control('Search', 'textbox').fill('frid');
   await shopper.tap('Top freezer fridge', 'link');
   await shopper.sees('Search results');
@@ -194,7 +194,7 @@ test('a few products from the commerce platform are not followed by an offer of 
 
 test("the search's own back button forgets the words, the phone's keeps them", async ({ shopper }) => {
   await shopper.open();
-  await shopper.tap('Search');
+  await shopper.tap(/^Search/);
   await shopper.control('Search', 'textbox').fill('milk');
   await shopper.page.goBack();
   await shopper.tap('Search: milk');

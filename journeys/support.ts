@@ -7,6 +7,10 @@ export { expect };
 
 type Role = Parameters<Page['getByRole']>[0];
 
+/** A name is meant whole, but for the count that a tab or an icon may say after it. */
+const withAnyCount = (name: string | RegExp) =>
+  typeof name === 'string' ? new RegExp(`^${name.replace(/[^\w ]/g, '\\$&')}( \\d+\\+?)?$`) : name;
+
 /** Somebody with a phone: finds things by the words they read and by what a screen reader calls them. */
 export class Shopper {
   private isNew = false;
@@ -51,7 +55,7 @@ export class Shopper {
 
   /** What can be touched under this name. Screens below the top one stay in the page, hidden. */
   control(name: string | RegExp, role: Role = 'button'): Locator {
-    return this.page.getByRole(role, { name, exact: typeof name === 'string' }).filter({ visible: true });
+    return this.page.getByRole(role, { name: withAnyCount(name) }).filter({ visible: true });
   }
 
   text(words: string | RegExp): Locator {

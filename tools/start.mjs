@@ -22,7 +22,7 @@ const env = {
 // CI turns live reload off.
 delete env.CI;
 const run = (args, output) => spawn(process.execPath, args, { cwd: root, env, stdio: ['ignore', output, 'inherit'] });
-const shop = ['shop/main.ts', '--port', String(shopPort), '--data', inRoot('.shop-data')];
+const shop = ['shop/main.ts', '--port', String(shopPort), '--data', inRoot('.shop-data'), '--app', appUrl];
 const children = [
   run([bin.tsx, 'watch', '--clear-screen=false', ...shop], 'ignore'),
   run([bin.expo, 'start', '--web', '--port', String(appPort)], 'inherit'),

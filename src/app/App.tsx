@@ -22,6 +22,7 @@ import { DialogPopupContextProvider } from '@/ui/dialog/DialogPopupContext';
 import { DialogPopupNotifier } from '@/ui/dialog/DialogPopup';
 import { FullscreenImage } from '@/ui/fullscreenImage/FullscreenImage';
 import { FullscreenImageContextProvider } from '@/ui/fullscreenImage/FullscreenImageContext';
+import { letMouseMoveRows } from '@/ui/gestures/mouseRows';
 import { letSpaceChoose } from '@/ui/pressKeys';
 import { ErrorBoundary } from '@/ui/shell/ErrorBoundary';
 import { NegativeJourneyNotifier } from '@/ui/shell/NegativeJourney';
@@ -42,6 +43,7 @@ import { NavigationDrawer } from './sideMenu/NavigationDrawer';
 import { useCrashContext } from './start/useCrashContext';
 
 letSpaceChoose();
+letMouseMoveRows();
 
 const DEFAULT_APP_BAR: AppBarProps = { variant: 'empty', mode: 'light', hideBackOnDisable: true };
 
@@ -102,7 +104,7 @@ function Root() {
       <GestureRoot style={styles.window}>
         <View style={[styles.app, { width }]}>
           <SafeAreaProvider>
-            <NavigationContainer ref={navigationRef}>
+            <NavigationContainer ref={navigationRef} documentTitle={{ enabled: false }}>
               <Within contexts={CONTEXTS_OF_BARS}>
                 <AlertBanner />
                 <BarProvider

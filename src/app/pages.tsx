@@ -40,6 +40,8 @@ const title = (text: string): AppBarConfigEntry => ({ type: 'Title', text, mode:
 const search: AppBarConfigEntry = { type: 'SearchProduct', mode: 'light' };
 const backOnly: AppBarConfigEntry = { type: 'Empty', mode: 'light' };
 
+const Launch = () => <LaunchPage />;
+
 const overPage = (background: string): StackScreenOptions => ({
   presentation: 'transparentModal',
   contentStyle: { backgroundColor: background },
@@ -51,7 +53,7 @@ const overPage = (background: string): StackScreenOptions => ({
  */
 export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
   [eNavPages.Launch]: {
-    page: () => <LaunchPage />,
+    page: Launch,
     appBar: 'Hidden',
     isNamedByRoute: true,
   },

@@ -26,6 +26,7 @@ export function Searchbar({ mode = 'default', styles: style, onPress }: Searchba
   /** Once it has been opened, the overlay keeps what was typed for as long as the bar lives. */
   const [overlay, setOverlay] = useState<'never opened' | 'open' | 'closed'>('never opened');
   const isCompact = mode === 'compact';
+  const shown = searchTerm || 'Start your search';
 
   useComponentMount(() => void searchService.oneShotHttpClient());
 
@@ -35,7 +36,7 @@ export function Searchbar({ mode = 'default', styles: style, onPress }: Searchba
       <Pressable
         ref={bar}
         role="button"
-        aria-label={searchTerm ? `Search: ${searchTerm}` : 'Search'}
+        aria-label={isCompact && !searchTerm ? 'Search' : `Search: ${shown}`}
         onLayout={() => measure(bar, isCompact, setPlace)}
         onPress={() => {
           onPress?.();
@@ -48,7 +49,7 @@ export function Searchbar({ mode = 'default', styles: style, onPress }: Searchba
         <Icons.Search width={16} height={16} color="#4d4d4d" />
         {!isCompact && (
           <Text style={styles.term} numberOfLines={1}>
-            {searchTerm || 'Start your search'}
+            {shown}
           </Text>
         )}
       </Pressable>

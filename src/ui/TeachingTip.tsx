@@ -2,6 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, Pressable, StyleSheet, View, type FlexAlignType, type LayoutChangeEvent } from 'react-native';
 import { SOFT_SPRING } from './gestures/gestures';
 import { Icons } from './icons/Icons';
+import { HAS_NATIVE_DRIVER } from './nativeDriver';
 import { Text } from './Text';
 
 export interface TeachingTipProps {
@@ -50,8 +51,8 @@ export function TeachingTip({
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const fade = show
-      ? Animated.spring(opacity, { toValue: 1, ...SOFT_SPRING, useNativeDriver: true })
-      : Animated.timing(opacity, { toValue: 0, duration: FADE_OUT, useNativeDriver: true });
+      ? Animated.spring(opacity, { toValue: 1, ...SOFT_SPRING, useNativeDriver: HAS_NATIVE_DRIVER })
+      : Animated.timing(opacity, { toValue: 0, duration: FADE_OUT, useNativeDriver: HAS_NATIVE_DRIVER });
     fade.start();
     return () => fade.stop();
   }, [show, opacity]);

@@ -4,10 +4,14 @@ import { BACKGROUND_COLOR, DISABLED_COLOR, PRIMARY_COLOR } from '@/platform/colo
 export const colours = {
   primary: PRIMARY_COLOR,
   text: '#111',
-  textMuted: 'rgba(60, 60, 67, 0.6)',
+  /** For words: 4.5 to 1 on every light ground. Drawings may be paler. */
+  textMuted: '#69696E',
+  iconMuted: 'rgba(60, 60, 67, 0.6)',
   link: '#0075FF',
   selected: '#00A651',
   error: '#EB5757',
+  /** A darker red, in which small words can be read. */
+  errorText: '#C62828',
   promotion: '#D40F7D',
   deal: '#93C840',
   surface: BACKGROUND_COLOR,

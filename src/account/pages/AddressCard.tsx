@@ -180,6 +180,7 @@ const styles = StyleSheet.create({
   label: { flexShrink: 1, fontSize: 16, color: colours.text },
   highlit: { color: colours.selected },
   tag: {
+    flexShrink: 0,
     paddingHorizontal: 8,
     paddingVertical: 2,
     borderRadius: 10,

@@ -59,7 +59,7 @@ const invalid = (isInvalid: boolean): object => (isInvalid ? { 'aria-invalid': t
 
 const styles = StyleSheet.create({
   label: { marginBottom: 6, fontSize: 14, color: '#5F6368' },
-  invalid: { color: colours.error },
+  invalid: { color: colours.errorText },
   box: {
     height: 44,
     paddingHorizontal: 12,
@@ -73,5 +73,5 @@ const styles = StyleSheet.create({
     color: colours.text,
   },
   high: { height: 80, paddingVertical: 10, textAlignVertical: 'top' },
-  message: { marginTop: 4, fontSize: 12, lineHeight: 16, color: colours.error },
+  message: { marginTop: 4, fontSize: 12, lineHeight: 16, color: colours.errorText },
 });

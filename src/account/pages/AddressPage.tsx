@@ -301,7 +301,7 @@ function LocationButton({ isBusy, hasFailed, onPress }: LocationButtonProps) {
       ) : (
         <Icon width={20} height={20} color={hasFailed ? colour : colours.text} />
       )}
-      <Text style={[styles.locateText, hasFailed && !isBusy && { color: colours.error }]}>{label}</Text>
+      <Text style={[styles.locateText, hasFailed && !isBusy && { color: colours.errorText }]}>{label}</Text>
     </Pressable>
   );
 }

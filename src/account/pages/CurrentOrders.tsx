@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
   box: { width: '66%' },
   order: {
     justifyContent: 'space-between',
-    padding: spacing.m,
+    padding: spacing.s,
     borderRadius: radii.m,
     backgroundColor: colours.page,
   },

@@ -40,15 +40,14 @@ export function ProfileTab({ text, children, width = '31%', bottom = 0, setHeigh
   return (
     <Pressable
       role="button"
-      aria-label={text}
       onPress={onPressed}
       onLayout={({ nativeEvent }) => setHeight?.(nativeEvent.layout.height)}
       style={({ pressed }) => [styles.tab, { width, marginBottom: bottom }, pressed && styles.pressed]}
     >
-      {children}
       <Text weight="700" style={styles.caption}>
         {text}
       </Text>
+      {children}
     </Pressable>
   );
 }
@@ -78,6 +77,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   tab: {
     height: 94,
+    // The name is spoken first, then a count on the icon above it.
+    flexDirection: 'column-reverse',
     alignItems: 'center',
     justifyContent: 'center',
     gap: spacing.s,

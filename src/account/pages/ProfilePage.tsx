@@ -255,7 +255,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   waiting: { flex: 1, height: 94 },
   signOut: { minHeight: TOUCH_TARGET, alignItems: 'center', justifyContent: 'center' },
-  signOutText: { fontSize: textSizes.title, color: colours.error },
+  signOutText: { fontSize: textSizes.title, color: colours.errorText },
   hours: { gap: spacing.s },
   text: { fontSize: textSizes.body, lineHeight: 20, color: colours.text },
   links: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },

@@ -51,8 +51,9 @@ export function StoreCard({ user, isLoading, onRetry }: StoreCardProps) {
 
 const styles = StyleSheet.create({
   panel: { padding: spacing.l, gap: spacing.m, borderRadius: radii.l, backgroundColor: colours.surface },
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
-  names: { flex: 1 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.m },
+  // Where a name does not fit beside the card, the card goes below it.
+  names: { flexGrow: 1, maxWidth: '100%' },
   name: { fontSize: textSizes.heading, lineHeight: 26, color: colours.text },
   wait: { alignSelf: 'flex-start' },
   card: {

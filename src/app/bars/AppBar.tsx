@@ -1,8 +1,9 @@
-import { type ReactNode, useContext, useSyncExternalStore } from 'react';
+import { type ReactNode, useContext, useEffect, useSyncExternalStore } from 'react';
 import { Pressable, StatusBar, StyleSheet, View } from 'react-native';
 import { type AppBarProps, BarContainerContext, type BarNavigation } from '@/navigation/BarContainerContext';
 import { DrawerStackContext } from '@/navigation/DrawerStackContext';
 import { Searchbar } from '@/catalogue/Searchbar';
+import { showTitle } from '@/platform/device/windowTitle';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
@@ -18,6 +19,8 @@ export function AppBar(props: ShownAppBarProps) {
   const isDark = mode === 'dark';
   const spacerWidth = variant === 'search' ? 0 : (props.spacerWidth ?? 24);
   const backgroundColor = props.backgroundColor ?? (isDark ? '#000000' : colours.surface);
+  const title = variant === 'text' ? props.title : undefined;
+  useEffect(() => showTitle(title), [title]);
   return (
     <>
       <StatusBar backgroundColor={backgroundColor} barStyle={isDark ? 'light-content' : 'dark-content'} />

@@ -40,7 +40,6 @@ function Tabs({ items = [], selected = -1, navStyle, navigation }: TabsProps) {
           <Pressable
             key={name}
             role="tab"
-            aria-label={name.trim()}
             aria-selected={isSelected}
             disabled={isSelected}
             // The container's handle takes the parameters of all routes as one union.
@@ -48,10 +47,10 @@ function Tabs({ items = [], selected = -1, navStyle, navigation }: TabsProps) {
             hitSlop={10}
             style={styles.tab}
           >
-            {onSelectionChanged(isSelected)}
             <Text style={styles.label} numberOfLines={1}>
               {name.trim()}
             </Text>
+            {onSelectionChanged(isSelected)}
           </Pressable>
         );
       })}
@@ -74,7 +73,8 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     alignItems: 'center',
   },
-  tab: { minWidth: '15%', alignItems: 'center', justifyContent: 'center' },
+  // The name is spoken first, then the count on the icon above it.
+  tab: { minWidth: '15%', flexDirection: 'column-reverse', alignItems: 'center', justifyContent: 'center' },
   label: { width: '100%', fontSize: 11, lineHeight: 20, color: '#4d4d4d', textAlign: 'center' },
   line: { borderTopColor: '#EEEEEE', borderTopWidth: 1 },
 });

@@ -1,8 +1,9 @@
 import type { FieldValues } from 'react-hook-form';
 import { Pressable, StyleSheet } from 'react-native';
-import { FormField, type FormFieldProps } from '@/ui/form/FormField';
+import type { FormFieldProps } from '@/ui/form/FormField';
 import { Icons } from '@/ui/icons/Icons';
 import { TOUCH_TARGET } from '@/ui/theme';
+import { AuthField } from './AuthField';
 
 interface PasswordFieldProps<Values extends FieldValues> extends FormFieldProps<Values> {
   isShown: boolean;
@@ -13,12 +14,13 @@ interface PasswordFieldProps<Values extends FieldValues> extends FormFieldProps<
 export function PasswordField<Values extends FieldValues>({ isShown, onShow, ...field }: PasswordFieldProps<Values>) {
   const Eye = isShown ? Icons.VisionDisabled : Icons.VisionEnabled;
   return (
-    <FormField
+    <AuthField
       {...field}
       secureTextEntry={!isShown}
       after={
         <Pressable
           onPress={() => onShow(!isShown)}
+          tabIndex={field.tabIndex}
           role="button"
           aria-label={isShown ? 'Hide password' : 'Show password'}
           style={styles.eye}

@@ -244,5 +244,5 @@ const styles = StyleSheet.create({
   },
   blocked: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   note: { flexShrink: 1, fontSize: textSizes.small, lineHeight: 18, color: colours.text },
-  error: { color: colours.error },
+  error: { color: colours.errorText },
 });

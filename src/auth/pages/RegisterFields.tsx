@@ -5,13 +5,13 @@ import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { birthDateOf, birthDateText, birthDateTextOf, isAdultBirthDate } from '@/platform/birthDate';
 import { DatePicker } from '@/ui/form/DatePicker';
 import { Dropdown } from '@/ui/form/Dropdown';
-import { FormField } from '@/ui/form/FormField';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, TOUCH_TARGET } from '@/ui/theme';
 import { isNewEmail } from '../emailRules';
 import { DIFFERENT_PASSWORDS, isValidPassword, WEAK_PASSWORD } from '../passwordRules';
 import { isValidMobile, isValidName, mobileDigits, titleCodeOf, TITLES } from '../registrationRules';
+import { AuthField } from './AuthField';
 import { PasswordChecklist } from './PasswordChecklist';
 import { PasswordField } from './PasswordField';
 
@@ -86,7 +86,7 @@ export function RegisterFields({
           />
         </View>
       )}
-      <FormField
+      <AuthField
         control={control}
         name="firstName"
         title="*Name"
@@ -97,7 +97,7 @@ export function RegisterFields({
         onEdited={() => clearErrors('firstName')}
         onSubmitEditing={() => setFocus('lastName')}
       />
-      <FormField
+      <AuthField
         control={control}
         name="lastName"
         title="*Surname"
@@ -108,7 +108,7 @@ export function RegisterFields({
         onEdited={() => clearErrors('lastName')}
         onSubmitEditing={() => setFocus('email')}
       />
-      <FormField
+      <AuthField
         control={control}
         name="email"
         title="*Email"
@@ -121,7 +121,7 @@ export function RegisterFields({
         onLeft={onEmailLeft}
         onSubmitEditing={() => setFocus('mobile')}
       />
-      <FormField
+      <AuthField
         control={control}
         name="mobile"
         title="*Mobile Number"
@@ -137,7 +137,7 @@ export function RegisterFields({
         onSubmitEditing={() => (isShort ? setFocus('password') : setPicking(true))}
       />
       {!isShort && (
-        <FormField
+        <AuthField
           control={control}
           name="birthDate"
           title="*Date of Birth (YYYY/MM/DD)"

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { usePageTitle } from '@/navigation/usePageTitle';
 import { IMAGES } from '@/platform/images';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Form } from '@/ui/form/Form';
@@ -19,7 +20,8 @@ export function SignInFrame({ children }: { children: ReactNode }) {
   );
 }
 
-export function Heading({ children }: { children: ReactNode }) {
+export function Heading({ children }: { children: string }) {
+  usePageTitle(children);
   return (
     <Text weight="700" role="heading" style={styles.heading}>
       {children}

@@ -10,13 +10,13 @@ import { firstServerError } from '@/platform/api/failure';
 import { useComponentMount } from '@/platform/appHooks';
 import { keyValueStorage } from '@/platform/device/keyValueStorage';
 import { Button } from '@/ui/Button';
-import { FormField } from '@/ui/form/FormField';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 import { afterSignIn } from '../afterSignIn';
 import { isExpired, isSuccess, refusedPinText } from '../pinReplies';
 import type { OtpResponse } from '../records';
 import { FormName, LoginType, signInAnalyticsHelper } from '../signInAnalytics';
+import { AuthField } from './AuthField';
 import { FadeIn } from './FadeIn';
 import { formStyles, Heading, Separator, SignInFrame } from './SignInFrame';
 import { countdownText, PIN_SECONDS, useCountdown } from './useCountdown';
@@ -102,7 +102,7 @@ export default function SigninOtpPage({ navigation, route }: PageProps<'SigninOt
         <Text style={formStyles.text}>
           {`Enter OTP sent to your mobile number (******${maskedMobile ?? ''}) and your registered email address.`}
         </Text>
-        <FormField
+        <AuthField
           control={control}
           name="otp"
           aria-label="OTP"

@@ -3,11 +3,11 @@ import { type Control, type UseFormReturn, useFormState, useWatch } from 'react-
 import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
 import { Button } from '@/ui/Button';
 import { Form } from '@/ui/form/Form';
-import { FormField } from '@/ui/form/FormField';
 import { RadioButton } from '@/ui/form/RadioButton';
 import { Text } from '@/ui/Text';
 import { colours, spacing, TOUCH_TARGET } from '@/ui/theme';
 import { DIFFERENT_PASSWORDS, isValidPassword, WEAK_PASSWORD } from '../passwordRules';
+import { AuthField } from './AuthField';
 import { PasswordChecklist } from './PasswordChecklist';
 import { PasswordField } from './PasswordField';
 import { formStyles, Heading } from './SignInFrame';
@@ -70,7 +70,7 @@ export function PinStep({ control, explanation, secondsLeft, busy, onEdited, onV
   return (
     <>
       <Text style={formStyles.text}>{explanation}</Text>
-      <FormField
+      <AuthField
         control={control}
         name="otp"
         aria-label="OTP"

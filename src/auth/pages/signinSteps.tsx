@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { type Control, useWatch } from 'react-hook-form';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/ui/Button';
-import { FormField } from '@/ui/form/FormField';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { useLogNameTaps } from '@/ui/useLogNameTaps';
 import { isAccountEmail } from '../emailRules';
+import { AuthField } from './AuthField';
 import { PasswordField } from './PasswordField';
 import { formStyles, Heading, Separator } from './SignInFrame';
 
@@ -101,7 +101,7 @@ export function CredentialSteps({
     <>
       <Heading>Sign into Telvo Online</Heading>
       <View style={isPasswordStep && formStyles.unseen} aria-hidden={isPasswordStep}>
-        <FormField
+        <AuthField
           control={control}
           name="email"
           rules={{ validate: (text) => text === '' || isAccountEmail(text) || INVALID }}

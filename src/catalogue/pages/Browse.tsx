@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { drawerStackService } from '@/navigation/drawerStack';
 import { navigateToPLP, type PageProps } from '@/navigation/navigation';
+import { usePageTitle } from '@/navigation/usePageTitle';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { colours } from '@/ui/theme';
 import type { CategoryNode } from '../categoryNode';
@@ -24,6 +25,7 @@ export default function Browse({ route }: PageProps<'Category'>) {
   const [chosen, setChosen] = useState<CategoryNode>();
   const strip = useRef<ScrollView>(null);
   const activeC1 = chosen ?? categories?.[index];
+  usePageTitle(activeC1?.title);
 
   if (!categories || !activeC1) {
     return (

@@ -2,6 +2,7 @@ import { StackActions, useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { eNavPages } from '@/navigation/routes';
 import { resumeCheckout } from '@/cart/cartConfig';
+import { usePageTitle } from '@/navigation/usePageTitle';
 import { useComponentMount } from '@/platform/appHooks';
 import { useBackKey } from '@/platform/device/backKey';
 import { useSubject } from '@/platform/useSubject';
@@ -56,6 +57,7 @@ export function useProductListing({ route, navigation }: ListingPage, options: O
     void listing.loadInitialData();
     return () => listing.close();
   });
+  usePageTitle(state.title);
   useBackKey(() => {
     listing.cancelFilter();
     return true;

@@ -77,7 +77,7 @@ export function WishlistHeart({ item, source, searchTerm, style }: WishlistHeart
       ) : isFilled ? (
         <Icons.WishlistActive width={20} height={20} color={colours.error} />
       ) : (
-        <Icons.Wishlist width={20} height={20} color={colours.textMuted} />
+        <Icons.Wishlist width={20} height={20} color={colours.iconMuted} />
       )}
     </Pressable>
   );

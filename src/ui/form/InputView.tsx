@@ -14,6 +14,7 @@ export const KEYBOARDTYPE = {
 export interface InputViewProps extends Omit<TextInputProps, 'style'> {
   title?: string;
   error?: string;
+  errorColor?: string;
   currentRef?: Ref<TextInput>;
   /** Frames the field in red; the message may be missing, or stand elsewhere. */
   isInvalid?: boolean;
@@ -26,6 +27,7 @@ export interface InputViewProps extends Omit<TextInputProps, 'style'> {
 export function InputView({
   title,
   error,
+  errorColor = colours.error,
   currentRef,
   isInvalid = false,
   before,
@@ -69,7 +71,7 @@ export function InputView({
         {after}
       </View>
       {!isFalsey(error) && (
-        <Text role="alert" style={styles.error}>
+        <Text role="alert" style={[styles.error, { color: errorColor }]}>
           {error}
         </Text>
       )}
@@ -112,5 +114,5 @@ const styles = StyleSheet.create({
     color: colours.text,
   },
   readOnly: { color: colours.textMuted },
-  error: { marginLeft: 5, fontSize: 12, lineHeight: 20, color: colours.error },
+  error: { marginLeft: 5, fontSize: 12, lineHeight: 20 },
 });

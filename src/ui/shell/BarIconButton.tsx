@@ -27,21 +27,21 @@ export function IconButton<Name extends RouteName>({
 }: IconButtonProps<Name>) {
   return (
     <Link
-      aria-label={text}
       onPress={() => navigate(route.screen as 'Launch', route.params as NavigationParams['Launch'])}
       onLongPress={onLongPress}
       hitSlop={6}
       style={styles.button}
     >
-      <Badge value={count} alignment={{ top: -2, right: -2 }}>
+      <Text style={styles.label}>{text}</Text>
+      <Badge value={count} alignment={{ top: -5, right: -13 }}>
         {selected ? icon.active : icon.inactive}
       </Badge>
-      <Text style={styles.label}>{text}</Text>
     </Link>
   );
 }
 
 const styles = StyleSheet.create({
-  button: { alignItems: 'center', justifyContent: 'center' },
+  // The name is spoken first, then the count on the icon above it.
+  button: { flexDirection: 'column-reverse', alignItems: 'center', justifyContent: 'center' },
   label: { fontSize: 11, lineHeight: 20, color: '#4d4d4d' },
 });

@@ -2,6 +2,7 @@ import { useContext, useEffect, useEffectEvent, useState, type ReactElement } fr
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { hapticFailure, hapticSuccess } from '@/platform/device/haptics';
 import { useAppSize } from '@/ui/appSize';
+import { HAS_NATIVE_DRIVER } from '@/ui/nativeDriver';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 import { ToastContext } from './ToastContext';
@@ -10,7 +11,7 @@ import { toastService } from './toastService';
 /** Where the card waits above the screen, and where it rests, a little above its middle. */
 const AWAY = -800;
 const REST = -10;
-const SLIDE = { duration: 400, easing: Easing.inOut(Easing.ease), useNativeDriver: true };
+const SLIDE = { duration: 400, easing: Easing.inOut(Easing.ease), useNativeDriver: HAS_NATIVE_DRIVER };
 const HOLD_MS = 2000;
 
 /** The layer above the screens that shows the current toast and lets touches beside it through. */

@@ -6,6 +6,7 @@ import type { PageProps } from '@/navigation/navigation';
 import { closePages } from '@/navigation/pageSteps';
 import { resumeCheckout } from '@/cart/cartConfig';
 import { cartService } from '@/cart/cartService';
+import { usePageTitle } from '@/navigation/usePageTitle';
 import { firstServerError } from '@/platform/api/failure';
 import { useComponentMount } from '@/platform/appHooks';
 import { colours, spacing } from '@/ui/theme';
@@ -29,6 +30,7 @@ declare module '@/navigation/routes' {
 
 /** "Bulkwise" deals: of a product, to put one together, or one of the trolley, to change it. */
 export default function BKWPage({ route, navigation }: PageProps<'BKW'>) {
+  usePageTitle('Bulkwise deals');
   // Opened again with another product or deal, the page begins anew.
   return <Deals key={useParametersCount(route.params)} params={route.params} navigation={navigation} />;
 }

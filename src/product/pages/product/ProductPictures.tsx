@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { usePageTitle } from '@/navigation/usePageTitle';
 import { useAppSize } from '@/ui/appSize';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Text } from '@/ui/Text';
@@ -7,6 +8,7 @@ import { colours } from '@/ui/theme';
 import type { BffImage, ProductImage } from '@/product/records';
 
 export function ProductHeader({ productName }: { productName: string }) {
+  usePageTitle(productName);
   return (
     <View style={styles.header}>
       <Text role="heading" style={styles.name}>

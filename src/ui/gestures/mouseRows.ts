@@ -1,0 +1,2 @@
+/** A finger swipes. */
+export function letMouseMoveRows(): void {}
