@@ -1,10 +1,57 @@
+import { TEST_PASSWORD } from '../shop/accounts';
 import { specialCode } from '../shop/range/specialCases';
-import { pressOn } from './keys';
+import { barriersOn } from './axe';
+import { pressOn, tabTo } from './keys';
+import { cardPage } from './ordering';
+import { SCREENS } from './screens';
 import { expect, test } from './support';
 
 const COFFEE = `/p/${specialCode('onPromotion')}`;
 const SHELF = '/c/GCC';
 const LIST = '/search/?text=braai';
+
+test('from a search to the card page by keyboard alone', async ({ shopper }) => {
+  test.slow();
+  const { keyboard } = shopper.page;
+  const press = (...control: Parameters<typeof shopper.control>) => pressOn(shopper, shopper.control(...control));
+  await shopper.open();
+  await press(/^Search/);
+  await expect(shopper.control('Search', 'textbox')).toBeFocused();
+  await keyboard.type('kettlewood\n');
+  await shopper.sees('Search results');
+  await press(/Instant Coffee.*, R \d/, 'link');
+  await press(/^Add, R/);
+  await shopper.sees('Added to trolley');
+
+  await tabTo(shopper, shopper.control('Back'), 'Shift+Tab');
+  await keyboard.press('Enter');
+  await press('Home', 'tab');
+  await press('Sign in', 'link');
+  await press('Sign in');
+  await tabTo(shopper, shopper.control('Email', 'textbox'));
+  await keyboard.type('shopper@telvo.example');
+  await keyboard.press('Tab');
+  await expect(shopper.control('Continue')).toBeFocused();
+  await keyboard.press('Enter');
+  await tabTo(shopper, shopper.control('Password', 'textbox'));
+  await keyboard.type(`${TEST_PASSWORD}\n`);
+
+  await expect(shopper.control('Profile', 'link')).toBeVisible();
+  await expect(shopper.control(/^Trolley/, 'tab')).toHaveAccessibleName('Trolley 1');
+  await press('Trolley', 'tab');
+  await press(/^Checkout R/);
+  await press(/^Place order/);
+  await press('Credit & Debit Card');
+  await tabTo(shopper, cardPage(shopper).getByRole('button', { name: 'Approve', exact: true }));
+});
+
+for (const [name, steps] of Object.entries(SCREENS)) {
+  test(`no barriers: ${name}`, async ({ shopper }) => {
+    for (const step of steps) await step(shopper);
+    // What is still fading in has other colours.
+    await expect.poll(() => barriersOn(shopper.page), { timeout: 30_000 }).toEqual([]);
+  });
+}
 
 for (const [name, link, opener] of [
   ['Add to trolley', '/', /^Add to trolley: /],

@@ -109,7 +109,7 @@ test('what was looked at shows up on the home page', async ({ shopper }) => {
   await shopper.open();
   await shopper.seesNo('Recently Viewed');
   await shopper.tap(/, R \d/, 'link');
-  await expect(shopper.control(/^Add to trolley, R/)).toBeEnabled();
+  await expect(shopper.control(/^Add, R/)).toBeEnabled();
   await shopper.tap('Back');
   await shopper.sees('Recently Viewed');
 });

@@ -4,13 +4,13 @@ import { expect, type Shopper } from './support';
 /** More than anybody would press on one screen. */
 const MOST_TABS = 80;
 
-const hasFocus = (control: Locator) => control.evaluate((element) => element === document.activeElement);
+const hasFocus = (control: Locator) => control.evaluate((element) => element.matches(':focus'));
 
-/** Presses Tab until the first of these controls has the focus. */
-export async function tabTo({ page }: Shopper, controls: Locator): Promise<void> {
+/** Presses Tab, or Shift+Tab, until the first of these controls has the focus. */
+export async function tabTo({ page }: Shopper, controls: Locator, tab = 'Tab'): Promise<void> {
   const control = controls.first();
   await expect(control).toBeEnabled();
-  for (let tabs = 0; tabs < MOST_TABS && !(await hasFocus(control)); tabs++) await page.keyboard.press('Tab');
+  for (let tabs = 0; tabs < MOST_TABS && !(await hasFocus(control)); tabs++) await page.keyboard.press(tab);
   await expect(control).toBeFocused();
 }
 

@@ -29,7 +29,7 @@ for (const page of ['sheet', 'commerce sheet', 'full page'] as const) {
     choosePage(shopper, page);
     await shopper.open();
     await shopper.tap(/, R [\d,.]+/, 'link');
-    const add = shopper.control(/^Add to trolley, R/);
+    const add = shopper.control(/^Add, R/);
     const priceOf = async () => Number((await add.getAttribute('aria-label'))?.replace(/[^\d.]/g, ''));
     await expect(add).toBeEnabled();
     const price = await priceOf();
@@ -81,7 +81,7 @@ test('reviews come by fives until there are no more', async ({ shopper }) => {
 test('another size brings its own price; when it does not come, the shown one stays', async ({ shopper }) => {
   choosePage(shopper, 'sheet');
   await openProduct(shopper, 'variants');
-  const add = shopper.control(/^Add to trolley, R/);
+  const add = shopper.control(/^Add, R/);
   await shopper.tap('Increase quantity');
   const before = await add.getAttribute('aria-label');
   shopper.shop.shop.trouble.fail(500, 1, 'graphql/Items');

@@ -42,7 +42,7 @@ async function firstRun(phone: Phone) {
 
 async function fillTrolley(phone: Phone) {
   await phone.tap(/, R \d/);
-  await phone.tap(/^Add to trolley, R/);
+  await phone.tap(/^Add, R/);
   await phone.sees('Added to trolley');
   await phone.tap(/^Trolley/);
   await phone.tap(/^Checkout R [1-9]/);

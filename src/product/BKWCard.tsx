@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { useAppSize } from '@/ui/appSize';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { QuantitySelector } from '@/ui/form/QuantitySelector';
 import { Text } from '@/ui/Text';
-import { colours, radii, spacing, textSizes } from '@/ui/theme';
+import { colours, NARROW, radii, spacing, textSizes } from '@/ui/theme';
 import { formatName } from './bundle/formatName';
 
 export interface BKWCardProps {
@@ -31,6 +32,7 @@ export function BKWCard({
   disabled = false,
   updateQuantity,
 }: BKWCardProps) {
+  const isNarrow = useAppSize().width < NARROW;
   const note = noteOf(shopable, stockLimit);
   return (
     <View
@@ -38,8 +40,12 @@ export function BKWCard({
       aria-label={formattedName?.replaceAll(' | ', ' ')}
       style={[styles.frame, !!note && styles.noted]}
     >
-      <View style={styles.card}>
-        <DefaultImage source={{ uri: image }} contentFit="contain" style={styles.picture} />
+      <View style={[styles.card, isNarrow && styles.narrowCard]}>
+        <DefaultImage
+          source={{ uri: image }}
+          contentFit="contain"
+          style={isNarrow ? styles.narrowPicture : styles.picture}
+        />
         <View style={styles.name}>
           <Text weight="700" numberOfLines={1} style={styles.line}>
             {formatName(formattedName, 0)}
@@ -85,6 +91,8 @@ const styles = StyleSheet.create({
     backgroundColor: colours.surface,
   },
   picture: { width: 60, height: 60 },
+  narrowCard: { gap: spacing.xs, paddingLeft: spacing.xs, paddingRight: spacing.s },
+  narrowPicture: { width: 48, height: 48 },
   name: { flex: 1 },
   line: { fontSize: textSizes.body, lineHeight: 19, color: colours.text },
   note: {

@@ -29,3 +29,6 @@ export const textSizes = { caption: 11, small: 12, body: 14, title: 16, heading:
 
 /** The least height and width of anything that is tapped. */
 export const TOUCH_TARGET = 44;
+
+/** Below this width a phone has no room for what only adorns. */
+export const NARROW = 375;

@@ -4,10 +4,11 @@ import type { PageProps } from '@/navigation/navigation';
 import { eNavPages } from '@/navigation/routes';
 import { showAlert } from '@/platform/device/alert';
 import { IMAGES } from '@/platform/images';
+import { useAppSize } from '@/ui/appSize';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
-import { colours, radii } from '@/ui/theme';
+import { colours, NARROW, radii } from '@/ui/theme';
 import { addressService } from '../addressService';
 
 export const CARD_HEIGHT = 146;
@@ -43,6 +44,7 @@ export function AddressCard({ item }: { item: AddressCardItem }) {
   const { data, onDelete, onCardTap, onEdit, navigation, cartId, newTVLicenseFlow = false, isChoosing } = item;
   const { id, label = '', address, canDelete, canEdit } = data;
   const [isDeleting, setDeleting] = useState(item.deleting ?? false);
+  const hasMap = useAppSize().width >= NARROW;
   const isSelected = data.isSelected && !newTVLicenseFlow;
   const tag = newTVLicenseFlow ? undefined : (data.tag ?? (data.isDefault ? 'Default' : undefined));
 
@@ -73,7 +75,7 @@ export function AddressCard({ item }: { item: AddressCardItem }) {
       <Pressable
         onPress={() => onCardTap?.(id)}
         disabled={!onCardTap}
-        {...(onCardTap && { role: 'button', 'aria-selected': isSelected === true, 'aria-busy': isChoosing })}
+        {...(onCardTap && { role: 'button', 'aria-current': isSelected === true, 'aria-busy': isChoosing })}
         aria-label={[label, tag, address].filter(Boolean).join(', ')}
         style={({ pressed }) => [styles.press, pressed && styles.pressed]}
       >
@@ -106,10 +108,12 @@ export function AddressCard({ item }: { item: AddressCardItem }) {
             {address}
           </Text>
         </View>
-        <View style={styles.map}>
-          <DefaultImage source={IMAGES.MAP} style={styles.picture} contentFit="cover" alt="" />
-          <Icons.Waypoint width={24} height={24} style={styles.waypoint} />
-        </View>
+        {hasMap && (
+          <View style={styles.map}>
+            <DefaultImage source={IMAGES.MAP} style={styles.picture} contentFit="cover" alt="" />
+            <Icons.Waypoint width={24} height={24} style={styles.waypoint} />
+          </View>
+        )}
       </Pressable>
       {!newTVLicenseFlow && (canDelete || canEdit) && (
         <View style={styles.buttons}>
@@ -176,7 +180,7 @@ const styles = StyleSheet.create({
   },
   badge: { position: 'absolute', top: 26, left: 26, borderRadius: 9, backgroundColor: colours.surface },
   words: { flex: 1, minWidth: 0, gap: 4 },
-  heading: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 22 },
+  heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, minHeight: 22 },
   label: { flexShrink: 1, fontSize: 16, color: colours.text },
   highlit: { color: colours.selected },
   tag: {

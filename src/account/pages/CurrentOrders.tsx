@@ -1,9 +1,10 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { OrderSummary } from '@/orders/records';
 import { formatAmount, statusColour } from '@/orders/orderLooks';
+import { useAppSize } from '@/ui/appSize';
 import { SectionedPager } from '@/ui/SectionedPager';
 import { Text } from '@/ui/Text';
-import { colours, radii, spacing, textSizes } from '@/ui/theme';
+import { colours, NARROW, radii, spacing, textSizes } from '@/ui/theme';
 
 interface CurrentOrdersProps {
   orders: readonly OrderSummary[];
@@ -20,7 +21,9 @@ const DOTS = {
 };
 
 /** Orders that are on their way, one at a time. */
-export function CurrentOrders({ orders, height, onOpen }: CurrentOrdersProps) {
+export function CurrentOrders({ orders, height: given, onOpen }: CurrentOrdersProps) {
+  // On a narrow phone the number and the status get lines of their own.
+  const height = useAppSize().width < NARROW ? given + 18 : given;
   return (
     <View style={[styles.box, { height }]}>
       <SectionedPager key={orders.length} swipeDirection="BOTH" paginator={DOTS}>
@@ -41,12 +44,7 @@ interface CurrentOrderProps extends Pick<CurrentOrdersProps, 'height' | 'onOpen'
 
 function CurrentOrder({ order, height, onOpen }: CurrentOrderProps) {
   return (
-    <Pressable
-      role="button"
-      aria-label={`My current order #${order.code}, ${order.status}`}
-      onPress={() => onOpen(order.code)}
-      style={[styles.order, { height }]}
-    >
+    <Pressable role="button" onPress={() => onOpen(order.code)} style={[styles.order, { height }]}>
       <View style={styles.line}>
         <Text weight="700" style={styles.title}>
           My current order
@@ -68,7 +66,8 @@ const styles = StyleSheet.create({
   box: { width: '66%' },
   order: {
     justifyContent: 'space-between',
-    padding: spacing.s,
+    paddingVertical: spacing.s,
+    paddingHorizontal: spacing.m,
     borderRadius: radii.m,
     backgroundColor: colours.page,
   },

@@ -5,6 +5,7 @@ import { BarContainerContext } from '@/navigation/BarContainerContext';
 import { type DrawerKey, drawerStackService } from '@/navigation/drawerStack';
 import { DrawerStackContext } from '@/navigation/DrawerStackContext';
 import { useBackKey } from '@/platform/device/backKey';
+import { useAppSize } from '@/ui/appSize';
 import { SlidingSheet } from '@/ui/drawers/SlidingSheet';
 import { ErrorBoundary } from '@/ui/shell/ErrorBoundary';
 import { reportRenderError } from '../screenReports';
@@ -15,6 +16,8 @@ import { DRAWER_PAGES } from './drawerPages';
 export default function DrawerSheet() {
   const { key, indexObj, snapPoints, background, componentProps } = useContext(DrawerStackContext);
   const { hideBottomBar, showBottomBar } = useContext(BarContainerContext);
+  /** Above the sheet there is always room to press it away. */
+  const highest = useAppSize().height * 0.9;
   const sheet = useRef<BottomSheet>(null);
   /** It has reached its height, and has not settled closed since. */
   const [isUp, setUp] = useState(false);
@@ -65,7 +68,7 @@ export default function DrawerSheet() {
       name={key ? DRAWER_NAMES[key] : ''}
       isOpen={indexObj.idx !== -1}
       onEscape={() => drawerStackService.closeDrawer()}
-      snapPoints={snapPoints}
+      snapPoints={snapPoints.map((point) => (typeof point === 'number' ? Math.min(point, highest) : point))}
       onChange={settle}
       backgroundStyle={{ backgroundColor: background }}
     >

@@ -5,6 +5,7 @@ import { navigateToForgotPassword, type PageProps } from '@/navigation/navigatio
 import { negativeJourneyService } from '@/navigation/negativeJourney';
 import { closePages, useGoBack } from '@/navigation/pageSteps';
 import { offerRetry } from '@/navigation/retryPopup';
+import { usePageTitle } from '@/navigation/usePageTitle';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
 import { firstServerError, httpFailureOf } from '@/platform/api/failure';
@@ -49,6 +50,7 @@ const reportLinkError = (message?: string) =>
 
 /** A one-time PIN, and with it a new password; or a store card linked to the account that is being made. */
 export default function ForgotPassword({ navigation, route }: PageProps<'ForgotPassword'>) {
+  usePageTitle('Forgot Password');
   // What the page was opened with; later parameters change nothing.
   const [params] = useState(route.params ?? {});
   const { cardNumber, isFromLogin = false, isFromLinkFlow = false, phoneNumber } = params;

@@ -50,7 +50,11 @@ export function CartCard(props: CartCardProps) {
   return (
     <View role="group" aria-label={formattedProductName} style={[styles.card, isInvalid && styles.invalid]}>
       <View style={[styles.product, isIntelligent ? styles.growing : styles.fixed, isInvalid && styles.dimmed]}>
-        <Link onPress={props.openPDP} aria-label={formattedProductName} style={styles.pictureColumn}>
+        <Link
+          onPress={props.openPDP}
+          aria-label={[formattedProductName, props.sash.title].filter(Boolean).join(', ')}
+          style={styles.pictureColumn}
+        >
           <SashLine sash={props.sash} isIntelligent={isIntelligent} />
           {props.showTVLicenseImage ? (
             <Image source={IMAGES.LINK_TV_LICENCE.TVLicenseImage} resizeMode="contain" style={styles.picture} />

@@ -180,6 +180,7 @@ export function SearchModal({ open, onRequestClose, layout, minLayout, searchSty
   return (
     <Modal transparent visible={open} animationType="fade" onRequestClose={close} aria-label="Search">
       <Pressable
+        role="button"
         aria-label="Close the search"
         onPress={() => (keyboardHeight > 0 ? Keyboard.dismiss() : close())}
         style={styles.backdrop}

@@ -8,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { usePageTitle } from '@/navigation/usePageTitle';
 import ImageComponents from '@/platform/images';
 import { Icons } from '@/ui/icons/Icons';
 import type { Icon } from '@/ui/icons/icon';
@@ -36,13 +37,19 @@ export function ReturnPolicy() {
     body.current?.scrollTo({ y: Math.max(0, (tops.current[index] ?? 0) - TOP_INSET), animated: true });
   };
 
+  usePageTitle('Return Policy');
   return (
     <View style={styles.page}>
       <View style={styles.header}>
         <Text weight="700" role="heading" style={styles.title}>
           Return Policy
         </Text>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.links}>
+        <ScrollView
+          role="tablist"
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.links}
+        >
           {LINKS.map(({ icon, title }, index) => {
             const Sign = Icons[icon] as Icon;
             return (
@@ -63,7 +70,12 @@ export function ReturnPolicy() {
           {PROCESS}
         </Text>
         <View onLayout={(event) => measure(0, event)}>
-          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.steps}>
+          <ScrollView
+            tabIndex={0}
+            horizontal
+            showsHorizontalScrollIndicator={false}
+            contentContainerStyle={styles.steps}
+          >
             {STEPS.map((Step, index) => (
               <Step key={index} style={styles.step} aria-label={`Step ${index + 1}`} />
             ))}

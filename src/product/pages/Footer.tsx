@@ -46,7 +46,7 @@ export function AddToTrolleyButton({
       onPress={onAddToTrolley}
       disabled={isOff}
       role="button"
-      aria-label={enable ? `Add to trolley, R ${totalPrice}` : text}
+      aria-label={enable ? `Add, R ${totalPrice}, to trolley` : text}
       aria-busy={loading}
       aria-disabled={isOff}
       style={({ pressed }) => [styles.add, enable && styles.addOn, pressed && styles.pressed]}
@@ -114,6 +114,7 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     bottom: 0,
+    zIndex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     padding: 20,

@@ -33,7 +33,7 @@ export function IconButton<Name extends RouteName>({
       style={styles.button}
     >
       <Text style={styles.label}>{text}</Text>
-      <Badge value={count} alignment={{ top: -5, right: -13 }}>
+      <Badge value={count} alignment={{ top: -2, right: -13 }}>
         {selected ? icon.active : icon.inactive}
       </Badge>
     </Link>

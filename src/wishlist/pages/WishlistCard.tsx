@@ -27,7 +27,6 @@ export function WishlistCard(props: WishlistCardProps) {
     <View role="group" aria-label={name} style={[styles.card, props.style]}>
       <Link
         onPress={() => openProduct({ productCode, name })}
-        aria-label={name}
         style={[styles.body, !!sashTitleOf(props) && styles.belowSash, dimmed]}
       >
         <DefaultImage source={{ uri: props.image }} contentFit="contain" style={styles.picture} />

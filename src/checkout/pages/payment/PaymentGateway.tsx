@@ -5,6 +5,7 @@ import { storeFulfilmentMode } from '@/checkout/checkoutService';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
 import { navigateToOrderConfirmation, type PageProps } from '@/navigation/navigation';
 import { closePages, useGoBack } from '@/navigation/pageSteps';
+import { usePageTitle } from '@/navigation/usePageTitle';
 import { useParametersCount } from '@/navigation/useParametersCount';
 import { useShopperChange } from '@/platform/api/userHooks';
 import { useSubject } from '@/platform/useSubject';
@@ -16,6 +17,7 @@ import { OpenPayment } from './openPayment';
 
 /** The provider's card page, watched until the payment has an outcome. */
 export default function PaymentGateway(props: PageProps<'PaymentGateway'>) {
+  usePageTitle('Payment');
   useShopperChange(() => closePages(props.navigation));
   return <Payment key={useParametersCount(props.route.params)} {...props} />;
 }

@@ -45,14 +45,13 @@ export function PaymentSelection({ onSelected }: { onSelected: (choice: PaymentC
         <Pressable
           key={value}
           role="button"
-          aria-label={label}
           onPress={() => onSelected({ value, label })}
           style={({ pressed }) => [styles.option, label === OUTLINED && styles.outlined, pressed && styles.pressed]}
         >
           <Text weight="700" numberOfLines={2} style={styles.label}>
             {label}
           </Text>
-          <View style={styles.logos}>
+          <View style={styles.logos} aria-hidden>
             {imgs.map((uri) => (
               <View key={uri} style={[styles.logo, { height: `${100 / Math.floor((imgs.length + 2) / 3)}%` }]}>
                 <Logo uri={uri} />

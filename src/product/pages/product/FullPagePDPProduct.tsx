@@ -55,6 +55,8 @@ export function FullPagePDPProduct({ route }: PageProps<'FullPagePdp'>) {
   };
   return (
     <View style={styles.page}>
+      {/* First for a keyboard, which would else have to pass every recommended product. */}
+      <ProductFooterNew productNew={newProduct} page={page} />
       <ScrollView keyboardShouldPersistTaps="handled">
         <View style={styles.header}>
           <ProductHeader productName={shownNameOf(newProduct)} />
@@ -85,7 +87,6 @@ export function FullPagePDPProduct({ route }: PageProps<'FullPagePdp'>) {
         <ProductReviews {...page.reviews} />
         <View style={styles.footerRoom} />
       </ScrollView>
-      <ProductFooterNew productNew={newProduct} page={page} />
     </View>
   );
 }

@@ -1,0 +1,29 @@
+import type { Page } from '@playwright/test';
+import type Axe from 'axe-core';
+
+/** The brand's own colours, whose contrast is not the app's to change: as words, or as the ground of white words. */
+const BRAND_COLOURS = ['#0075ff', '#00a651', '#eb5757', '#ff9900', '#93c840'];
+
+/** What axe-core holds against the screen by WCAG 2.1 A and AA, one line for each element. */
+export async function barriersOn(page: Page): Promise<string[]> {
+  await page.addScriptTag({ path: require.resolve('axe-core/axe.min.js') });
+  const violations = await page.evaluate(async () => {
+    // Below an empty layer axe skips the contrast without a word.
+    for (const layer of document.querySelectorAll<HTMLElement>('div:empty')) {
+      const isClear = getComputedStyle(layer).backgroundColor === 'rgba(0, 0, 0, 0)';
+      if (isClear && !layer.role && layer.offsetHeight > innerHeight / 2) layer.style.visibility = 'hidden';
+    }
+    // It also runs the words of neighbouring texts together, and then misses them in a control's name.
+    for (const text of document.querySelectorAll('[aria-label] div[dir=auto]')) text.after(' ');
+    const { axe } = window as unknown as { axe: typeof Axe };
+    const runOnly = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'];
+    return (await axe.run({ runOnly, resultTypes: ['violations'] })).violations;
+  });
+  return violations.flatMap(({ id, nodes }) =>
+    nodes.flatMap(({ html, any: [check] }) => {
+      const { fgColor = '', bgColor = '' } = id === 'color-contrast' ? check!.data : {};
+      if (BRAND_COLOURS.includes(fgColor) || BRAND_COLOURS.includes(bgColor)) return [];
+      return `${id} ${fgColor} ${bgColor} ${html.replace(/ (class|style)="[^"]*"/g, '').slice(0, 200)}`;
+    }),
+  );
+}
