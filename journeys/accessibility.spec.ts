@@ -14,6 +14,7 @@ test('from a search to the card page by keyboard alone', async ({ shopper }) => 
   test.slow();
   const { keyboard } = shopper.page;
   const press = (...control: Parameters<typeof shopper.control>) => pressOn(shopper, shopper.control(...control));
+  const pressBehind = (name: string | RegExp) => pressOn(shopper, shopper.control(name), { tab: 'Shift+Tab' });
   await shopper.open();
   await press(/^Search/);
   await expect(shopper.control('Search', 'textbox')).toBeFocused();
@@ -23,8 +24,7 @@ test('from a search to the card page by keyboard alone', async ({ shopper }) => 
   await press(/^Add, R/);
   await shopper.sees('Added to trolley');
 
-  await tabTo(shopper, shopper.control('Back'), 'Shift+Tab');
-  await keyboard.press('Enter');
+  await pressBehind('Back');
   await press('Home', 'tab');
   await press('Sign in', 'link');
   await press('Sign in');
@@ -39,7 +39,7 @@ test('from a search to the card page by keyboard alone', async ({ shopper }) => 
   await expect(shopper.control('Profile', 'link')).toBeVisible();
   await expect(shopper.control(/^Trolley/, 'tab')).toHaveAccessibleName('Trolley 1');
   await press('Trolley', 'tab');
-  await press(/^Checkout R/);
+  await pressBehind(/^Checkout R/);
   await press(/^Place order/);
   await press('Credit & Debit Card');
   await tabTo(shopper, cardPage(shopper).getByRole('button', { name: 'Approve', exact: true }));
@@ -82,6 +82,6 @@ for (const [name, link, opener] of [
 test('Space turns a switch', async ({ shopper }) => {
   const promotions = shopper.control('Show promos only', 'switch');
   await shopper.open(LIST);
-  await pressOn(shopper, promotions, 'Space');
+  await pressOn(shopper, promotions, { key: 'Space' });
   await expect(promotions).toBeChecked();
 });

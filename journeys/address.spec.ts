@@ -46,7 +46,7 @@ test.describe('on the first start', () => {
     await shopper.tap('Continue');
     await shopper.sees('Add your location');
     await shopper.tap('Use location');
-    await shopper.sees(/Get order and/);
+    await expect(shopper.control('Get notifications')).toBeVisible();
     await shopper.page.goBack();
     await expect(shopper.control('Use location')).toBeEnabled();
     await shopper.tap('Use location');

@@ -15,7 +15,7 @@ export async function tabTo({ page }: Shopper, controls: Locator, tab = 'Tab'): 
 }
 
 /** Reaches a control by Tab and presses a key on it. */
-export async function pressOn(shopper: Shopper, control: Locator, key = 'Enter'): Promise<void> {
-  await tabTo(shopper, control);
+export async function pressOn(shopper: Shopper, control: Locator, { key = 'Enter', tab = 'Tab' } = {}): Promise<void> {
+  await tabTo(shopper, control, tab);
   await shopper.page.keyboard.press(key);
 }
