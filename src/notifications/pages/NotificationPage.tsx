@@ -2,6 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
+import { usePageTitle } from '@/navigation/usePageTitle';
 import { useSubject } from '@/platform/useSubject';
 import { colours, spacing } from '@/ui/theme';
 import { notificationsService } from '../notificationsService';
@@ -25,6 +26,7 @@ async function deleteMessages(inbox: string | undefined, messages: readonly Noti
 
 /** The shopper's inbox, in sections by type. */
 export default function NotificationPage() {
+  usePageTitle('My notifications');
   const { setAppBar } = useContext(BarContainerContext);
   const inbox = useSubject(notificationsService.uuid$);
   const messages = useSubject(notificationsService.messages$).map(withTrimmedKeys);
