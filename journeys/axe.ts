@@ -8,10 +8,11 @@ const BRAND_COLOURS = ['#0075ff', '#00a651', '#eb5757', '#ff9900', '#93c840'];
 export async function barriersOn(page: Page): Promise<string[]> {
   await page.addScriptTag({ path: require.resolve('axe-core/axe.min.js') });
   const violations = await page.evaluate(async () => {
-    // Below an empty layer axe skips the contrast without a word.
-    for (const layer of document.querySelectorAll<HTMLElement>('div:empty')) {
-      const isClear = getComputedStyle(layer).backgroundColor === 'rgba(0, 0, 0, 0)';
-      if (isClear && !layer.role && layer.offsetHeight > innerHeight / 2) layer.style.visibility = 'hidden';
+    // Below an empty layer, or a closed dialog, axe skips the contrast without a word.
+    for (const layer of document.querySelectorAll<HTMLElement>('div:empty, [role=dialog][inert]')) {
+      const { backgroundColor, opacity } = getComputedStyle(layer);
+      const isClear = backgroundColor === 'rgba(0, 0, 0, 0)' || Number(opacity) < 1;
+      if (isClear && layer.offsetHeight > innerHeight / 2) layer.style.display = 'none';
     }
     // It also runs the words of neighbouring texts together, and then misses them in a control's name.
     for (const text of document.querySelectorAll('[aria-label] div[dir=auto]')) text.after(' ');
