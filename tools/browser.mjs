@@ -3,16 +3,7 @@ import { spawnSync } from 'node:child_process';
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-// Chromium without its window is the quickest.
-const names = [
-  'chromium-headless-shell',
-  'chromium',
-  'chromium-browser',
-  'google-chrome',
-  'google-chrome-stable',
-  'chrome',
-  'chrome.exe',
-];
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome', 'chrome.exe'];
 const usualPlaces = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
@@ -52,7 +43,6 @@ export function needBrowser() {
       });
     apt('update');
     apt('install', '-y', '--no-install-recommends', 'chromium');
-    apt('install', '-y', '--no-install-recommends', 'chromium-headless-shell');
   }
   const browser = installedBrowser();
   if (browser && isProgram(browser)) return browser;
