@@ -1,10 +1,9 @@
-import { chromium, type Browser, type BrowserContextOptions } from 'playwright-core';
-import { createShop } from '../shop/server';
+import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
+import { inBrowser, PHONE, type Trial } from './visit';
 
 const ROUNDS = 5;
 /** Nothing more came for so long: all is there. */
 const QUIET_MS = 1000;
-export const PHONE: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
 
 interface Visit {
   /** Until a product's picture and price show, in milliseconds; undefined where none does. */
@@ -14,11 +13,8 @@ interface Visit {
 }
 
 /** The middle one of several visits with an empty cache, by somebody who has opened the app before. */
-export async function measureLoad({ executablePath, webDir }: { executablePath: string; webDir: string }) {
-  const shop = createShop({ webDir });
-  const url = await shop.listen({ port: 0, host: 'localhost' });
-  const browser = await chromium.launch({ executablePath });
-  try {
+export function measureLoad(trial: Trial) {
+  return inBrowser(trial, async (browser, { listeningOrigin: url }) => {
     const first = await browser.newContext(PHONE);
     await first.addInitScript(() => localStorage.setItem('telvo/onboarding', 'true'));
     await visit(first, url, 1);
@@ -28,10 +24,18 @@ export async function measureLoad({ executablePath, webDir }: { executablePath: 
     const { time, bytes } = await middleVisit(browser, known, url, 1);
     const slowed = await middleVisit(browser, known, url, 4);
     return { time, bytes, slowedTime: slowed.time };
-  } finally {
-    await browser.close();
-    await shop.close();
-  }
+  });
+}
+
+/** What comes over the wire for a newcomer, until the first run's page shows. */
+export function measureFirstVisit(trial: Trial): Promise<number> {
+  return inBrowser(trial, async (browser, { listeningOrigin: url }) => {
+    const page = await browser.newPage(PHONE);
+    const loaded = await watchOwnFiles(page);
+    await page.goto(url);
+    await page.getByRole('button', { name: 'Continue' }).waitFor();
+    return loaded();
+  });
 }
 
 async function middleVisit(browser: Browser, options: BrowserContextOptions, url: string, slowed: number) {
@@ -46,13 +50,10 @@ async function middleVisit(browser: Browser, options: BrowserContextOptions, url
   return visits[Math.floor(visits.length / 2)]!;
 }
 
-async function visit(context: Awaited<ReturnType<Browser['newContext']>>, url: string, slowed: number): Promise<Visit> {
-  const page = await context.newPage();
-  const wire = await context.newCDPSession(page);
+/** The app goes on talking to its servers, so only its own files tell when it has loaded. Gives their bytes then. */
+async function watchOwnFiles(page: Page): Promise<() => Promise<number>> {
+  const wire = await page.context().newCDPSession(page);
   await wire.send('Network.enable');
-  await wire.send('Emulation.setCPUThrottlingRate', { rate: slowed });
-
-  // The app goes on talking to its servers, so only its own files tell when it has loaded.
   const loading = new Set<string>();
   let bytes = 0;
   let lastChange = Date.now();
@@ -67,7 +68,16 @@ async function visit(context: Awaited<ReturnType<Browser['newContext']>>, url: s
   };
   wire.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => end(requestId, encodedDataLength));
   wire.on('Network.loadingFailed', ({ requestId }) => end(requestId, 0));
+  return async () => {
+    while (loading.size > 0 || Date.now() - lastChange < QUIET_MS) await page.waitForTimeout(100);
+    return bytes;
+  };
+}
 
+async function visit(context: BrowserContext, url: string, slowed: number): Promise<Visit> {
+  const page = await context.newPage();
+  await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: slowed });
+  const loaded = await watchOwnFiles(page);
   await page.goto(url);
   const shown = await page
     .waitForFunction(
@@ -83,6 +93,5 @@ async function visit(context: Awaited<ReturnType<Browser['newContext']>>, url: s
       (handle) => handle.jsonValue(),
       () => undefined,
     );
-  while (loading.size > 0 || Date.now() - lastChange < QUIET_MS) await page.waitForTimeout(100);
-  return { time: shown || undefined, bytes };
+  return { time: shown || undefined, bytes: await loaded() };
 }

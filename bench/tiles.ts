@@ -1,80 +1,89 @@
 import type { FastifyInstance } from 'fastify';
-import { chromium, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { signedInRecord } from '../journeys/signedIn';
-import { createShop } from '../shop/server';
-import { PHONE } from './load';
+import type { BareListProps } from './bare/List';
+import { FOR_THE_LOADER, scrollerOf, scrollThrough, SETTLED_MS } from './scrolling';
+import { inBrowser, PHONE, type Trial } from './visit';
 
-const SLOWED = 4;
 const TILE = '[role="link"][aria-label*=", R "]';
+const BARE_TILE = '[role="listitem"]';
 const LISTING = 'graphql/CategoryListing';
-/** A thumb that scrolls fast: points each second, for so many seconds. */
-const SPEED = 1500;
-const SECONDS = 10;
-/** Tiles are counted in so many frames' time: to look takes time too, and the page has none to spare. */
-const COUNT_EVERY = 10;
-/** For all the pages that are loaded before frames are timed. */
+/** For all the pages that are loaded before the work is counted. */
 const LONGEST_WAY_MS = 120_000;
 
 /**
- * The app's two lists of products. Frames are timed where a list is at its heaviest: so many pages of 20 lie above
- * already, and the last ones of the thousand come while the thumb moves.
+ * The app's two lists of products. Work is counted where a list is at its heaviest: so many pages lie above already,
+ * and the last ones of the thousand come while the thumb moves.
  */
 export const LISTS = {
-  rows: { link: '/search?searchQuery=:relevance', pagesBefore: 46 },
-  'two columns': { link: '/c/AAA', pagesBefore: 45 },
+  rows: { link: '/search?searchQuery=:relevance', pagesBefore: 46, columns: 1 },
+  'two columns': { link: '/c/AAA', pagesBefore: 45, columns: 2 },
 };
 
-interface TileFigures {
-  /** The most tiles that were mounted at once. */
-  mounted: number;
-  /** The time within which 95 of 100 frames came, in milliseconds. */
-  frame: number;
-  /** Tiles that were drawn again after one heart was tapped. */
-  redrawn: number;
+/** What a bare list needs to show the same as the app's did, and where the thumb began. */
+interface SameList {
+  list: BareListProps;
+  start: number;
 }
 
-interface Trial {
-  executablePath: string;
-  webDir: string;
-  list: keyof typeof LISTS;
+/** Taps a heart in a list of all the shop's products, and scrolls to its thousandth. */
+export function measureTiles(trial: Trial, list: keyof typeof LISTS) {
+  const { link, pagesBefore, columns } = LISTS[list];
+  return inBrowser(
+    trial,
+    async (browser, shop) => {
+      const page = await browser.newPage(PHONE);
+      await page.addInitScript(FOR_THE_LOADER);
+      await page.addInitScript((records) => records.forEach(([key, text]) => localStorage.setItem(key, text)), [
+        ['telvo/onboarding', 'true'],
+        signedInRecord(shop),
+      ] as const);
+      await page.addInitScript(watchDrawing);
+      const listed = watchListing(page);
+      await page.goto(shop.listeningOrigin + link);
+      await page.getByRole('button', { name: 'Sort', exact: true }).waitFor();
+      const scroller = await scrollerOf(page, TILE);
+      const redrawn = await redrawnByHeart(page);
+
+      const tooLate = Date.now() + LONGEST_WAY_MS;
+      while (shop.shop.calls.to(LISTING).length < pagesBefore) {
+        if (Date.now() > tooLate) throw new Error('The list asks for no further pages');
+        await scroller.evaluate((element) =>
+          new Promise(requestAnimationFrame).then(() => (element.scrollTop += 1500)),
+        );
+      }
+      const start = await scroller.evaluate(({ scrollTop }) => scrollTop);
+      const figures = await scrollThrough(page, TILE);
+
+      const { height, size } = await scroller.evaluate((element) => ({
+        height: element.scrollHeight,
+        size: /-\d+\.webp$/.exec(
+          [...element.querySelectorAll<HTMLImageElement>('img[src*="/products/"]')].at(-1)!.src,
+        )![0],
+      }));
+      const products = (await listed()).map((each) => ({
+        ...each,
+        picture: each.picture.replace(/-\d+\.webp$/, size),
+      }));
+      const rowHeight = Math.round(height / (products.length / columns));
+      return { ...figures, redrawn, same: { list: { products, columns, rowHeight }, start } satisfies SameList };
+    },
+    listEverything,
+  );
 }
 
-/** Taps a heart in a list of all the shop's products, and scrolls to its thousandth on a slow phone. */
-export async function measureTiles({ executablePath, webDir, list }: Trial): Promise<TileFigures> {
-  const { link, pagesBefore } = LISTS[list];
-  const shop = createShop({ webDir });
-  listEverything(shop);
-  const url = await shop.listen({ port: 0, host: 'localhost' });
-  const browser = await chromium.launch({ executablePath });
-  try {
-    const context = await browser.newContext(PHONE);
-    const page = await context.newPage();
-    // The loader of this file wraps functions in a call that the page does not know.
-    await page.addInitScript('globalThis.__name = (wrapped) => wrapped');
-    await page.addInitScript((records) => records.forEach(([key, text]) => localStorage.setItem(key, text)), [
-      ['telvo/onboarding', 'true'],
-      signedInRecord(shop),
-    ] as const);
-    await page.addInitScript(watchDrawing);
-    await page.goto(url + link);
-    await page.getByRole('button', { name: 'Sort', exact: true }).waitFor();
-    const scroller = await scrollerOf(page);
-    const redrawn = await redrawnByHeart(page);
-
-    const tooLate = Date.now() + LONGEST_WAY_MS;
-    while (shop.shop.calls.to(LISTING).length < pagesBefore) {
-      if (Date.now() > tooLate) throw new Error('The list asks for no further pages');
-      await scroller.evaluate((element) => new Promise(requestAnimationFrame).then(() => (element.scrollTop += 1500)));
-    }
+/** The same way through the same products in the bare app. */
+export function measureBareList(trial: Trial, { list, start }: SameList) {
+  return inBrowser(trial, async (browser, shop) => {
+    const page = await browser.newPage(PHONE);
+    await page.addInitScript(FOR_THE_LOADER);
+    await page.addInitScript((props) => void (globalThis.bareList = props), list);
+    await page.goto(shop.listeningOrigin);
+    const scroller = await scrollerOf(page, BARE_TILE);
     await page.waitForTimeout(SETTLED_MS);
-
-    const wire = await context.newCDPSession(page);
-    await wire.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
-    return { ...(await scrollThrough(scroller)), redrawn };
-  } finally {
-    await browser.close();
-    await shop.close();
-  }
+    await scroller.evaluate((element, top) => (element.scrollTop = top), start);
+    return scrollThrough(page, BARE_TILE);
+  });
 }
 
 /** No category has a thousand products: this shop's gateway answers for each with its whole range. */
@@ -84,43 +93,27 @@ function listEverything(shop: FastifyInstance): void {
   });
 }
 
-type Scroller = Awaited<ReturnType<typeof scrollerOf>>;
-
-async function scrollerOf(page: Page) {
-  const lastTile = page.getByRole('link', { name: /, R \d/ }).last();
-  return lastTile.evaluateHandle((tile) => {
-    let element = tile.parentElement!;
-    while (getComputedStyle(element).overflowY !== 'auto') element = element.parentElement!;
-    return element;
-  });
+interface ListedItem {
+  itemDetails: {
+    itemInfo: { displayName: string; images?: { primaryImages?: { medium?: string } } };
+    price: { specialPrice: number };
+  };
 }
 
-async function scrollThrough(scroller: Scroller) {
-  const { times, mounted, way } = await scroller.evaluate(
-    (list, { speed, seconds, tile, countEvery }) =>
-      new Promise<{ times: number[]; mounted: number; way: number }>((done) => {
-        const times: number[] = [];
-        const start = list.scrollTop;
-        let mounted = 0;
-        let last = performance.now();
-        const end = last + seconds * 1000;
-        const step = (now: number) => {
-          const time = now - last;
-          times.push(time);
-          last = now;
-          list.scrollTop += (speed * time) / 1000;
-          if (times.length % countEvery === 0) mounted = Math.max(mounted, list.querySelectorAll(tile).length);
-          if (now < end) requestAnimationFrame(step);
-          else done({ times, mounted, way: list.scrollTop - start });
-        };
-        requestAnimationFrame(step);
-      }),
-    { speed: SPEED, seconds: SECONDS, tile: TILE, countEvery: COUNT_EVERY },
-  );
-  // A list that stands still has fast frames.
-  if (way < 0.9 * SPEED * SECONDS) throw new Error(`The list followed the thumb for ${Math.round(way)} points only`);
-  const sorted = times.sort((a, b) => a - b);
-  return { mounted, frame: sorted[Math.floor(sorted.length * 0.95)]! };
+/** The products that the gateway has sent to the page. */
+function watchListing(page: Page): () => Promise<BareListProps['products']> {
+  const pages: Promise<ListedItem[]>[] = [];
+  page.on('response', (reply) => {
+    if (reply.url().includes(LISTING))
+      pages.push(reply.json().then(({ data }) => data.categoryListing.data.results.items));
+  });
+  return async () =>
+    (await Promise.all(pages)).flat().map(({ itemDetails: { itemInfo, price } }) => ({
+      // By its path: the bare app has another shop.
+      picture: itemInfo.images?.primaryImages?.medium?.replace(/^http:\/\/[^/]+/, '') ?? '',
+      name: itemInfo.displayName,
+      price: price.specialPrice,
+    }));
 }
 
 /** Part of what React keeps of each drawn component. */
@@ -156,9 +149,6 @@ function watchDrawing() {
     },
   });
 }
-
-/** Until pictures and other late guests of the page have come. */
-const SETTLED_MS = 1000;
 
 async function redrawnByHeart(page: Page): Promise<number> {
   await page.waitForTimeout(SETTLED_MS);

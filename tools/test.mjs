@@ -29,9 +29,15 @@ const { status } = spawnSync(process.execPath, [bin.playwright, 'test', ...asked
   env,
   stdio: 'inherit',
 });
-const journeys = existsSync(report)
-  ? JSON.parse(readFileSync(report, 'utf8')).stats
-  : { expected: 0, flaky: 0, unexpected: 0 };
+const { stats: journeys = { expected: 0, flaky: 0, unexpected: 0 }, suites: files = [] } = existsSync(report)
+  ? JSON.parse(readFileSync(report, 'utf8'))
+  : {};
+
+const journeysOf = ({ specs = [], suites = [] }) => [...specs, ...suites.flatMap(journeysOf)];
+for (const { file, line, title, tests } of files.flatMap(journeysOf)) {
+  if (tests.some((test) => test.status === 'flaky'))
+    console.log(`Passed only at a later try: ${file}:${line} ${title}`);
+}
 
 if (!checks.ok) console.log('\nThe checks before the journeys found faults: see ✘ above.');
 console.log(
