@@ -1,4 +1,5 @@
 import type { SQLiteDatabase } from 'expo-sqlite';
+import { Turns } from '@/platform/turns';
 import type { MessageRow, MessageTable } from './messageTableRecords';
 
 const CREATE_TABLE =
@@ -12,14 +13,19 @@ function open(): Promise<SQLiteDatabase> {
   return opened;
 }
 
-/** Runs the work alone and as a whole, so that what a background message writes meanwhile isn't drawn into it. */
-async function inTransaction<T>(work: (database: SQLiteDatabase) => Promise<T>): Promise<T> {
-  const database = await open();
-  let result: { value: T } | undefined;
-  await database.withExclusiveTransactionAsync(async (transaction) => {
-    result = { value: await work(transaction) };
+const turns = new Turns();
+
+/** Of two writes that overlap the library refuses one, and a message may arrive just while the table is emptied. */
+const alone = <T>(work: (database: SQLiteDatabase) => Promise<T>) => turns.take(() => open().then(work));
+
+function inTransaction<T>(work: (database: SQLiteDatabase) => Promise<T>): Promise<T> {
+  return alone(async (database) => {
+    let result: { value: T } | undefined;
+    await database.withExclusiveTransactionAsync(async (transaction) => {
+      result = { value: await work(transaction) };
+    });
+    return result!.value;
   });
-  return result!.value;
 }
 
 export const messageTable: MessageTable = {
@@ -39,6 +45,6 @@ export const messageTable: MessageTable = {
       for (const id of ids) await database.runAsync('DELETE FROM notifications WHERE id = ?;', id);
     });
     // Not possible within a transaction.
-    await (await open()).execAsync('VACUUM;');
+    await alone((database) => database.execAsync('VACUUM;'));
   },
 };

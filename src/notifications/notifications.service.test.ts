@@ -179,6 +179,8 @@ test('a background message is saved when its handler ends, or waits on the phone
   await onMessageReceived(push('1', 'Nobody is known yet'), true);
   await onMessageReceived(push('2', 'Only a try', { dryRun: 'false' }), true);
   expect(waiting()).toBe(1);
+  await onMessageReceived({ messageId: '0', data: { type: 'order' } });
+  expect(ShownNotification.all).toEqual([]);
 
   const inbox = firebaseFirestore!.collection(`users/${await service.setUser()}/messages`);
   await message('Nobody is known yet');

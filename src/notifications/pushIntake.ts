@@ -32,7 +32,8 @@ export async function onMessageReceived(message: PushMessage, background?: boole
     : convertFbToLocalNotification(message);
   if (message.data?.dryRun) return;
   // The marketing service shows its own, and the platform shows what has a notification part in the background.
-  if (!isMarketing && !(background && message.notification)) {
+  const isShownAnyway = isMarketing || (background && message.notification);
+  if (!isShownAnyway && (notification.title || notification.body)) {
     localNotifications?.display(displayRecordOf(notification)).catch(() => undefined);
   }
   const row = background ? await cacheNotificationInDb(notification).catch(() => undefined) : undefined;

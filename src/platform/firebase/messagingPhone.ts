@@ -15,7 +15,9 @@ function messageOf({ messageId, sentTime, notification, data = {} }: RemoteMessa
     key,
     typeof value === 'string' ? value : JSON.stringify(value),
   ]);
-  return { messageId, sentTime, notification, data: Object.fromEntries(texts) };
+  // Whatever the library's types say, iOS tells the time in seconds, and as a text.
+  const sent = typeof sentTime === 'string' ? Number(sentTime) * 1000 || undefined : sentTime;
+  return { messageId, sentTime: sent, notification, data: Object.fromEntries(texts) };
 }
 
 export function phoneMessaging(): MessagingService {
