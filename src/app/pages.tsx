@@ -2,8 +2,8 @@ import type { ComponentType } from 'react';
 import type { PageProps } from '@/navigation/navigation';
 import { eNavPages, type RouteName } from '@/navigation/routes';
 import HomePage from '@/content/pages/HomePage';
+import { FullscreenImage } from '@/ui/fullscreenImage/FullscreenImage';
 import type { StackScreenOptions } from '@/ui/shell/stackOptions';
-import { UnbuiltPage } from '@/ui/shell/UnbuiltPage';
 import type { AppBarConfigEntry } from './bars/barSettings';
 import { afterStart, whenOpened } from './lazyPage';
 import { FirstRunPage } from './start/FirstRunPage';
@@ -270,7 +270,7 @@ export const PAGES: { readonly [Name in PageName]: Page<Name> } = {
     options: overPage('#00000050'),
   },
   [eNavPages.FullscreenImage]: {
-    page: UnbuiltPage,
+    page: FullscreenImage,
     options: overPage('#40404040'),
   },
   [eNavPages.QuickAddToTrolleyDrawer]: {
