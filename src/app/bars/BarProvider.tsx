@@ -1,8 +1,10 @@
 import { type ReactNode, useReducer, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { alertService } from '@/navigation/alerts';
 import { type AppBarProps, type BarContainer, BarContainerContext } from '@/navigation/BarContainerContext';
 import { navigationRef } from '@/navigation/navigation';
+import { useSubject } from '@/platform/useSubject';
 import { SafestAreaView } from '@/ui/SafestAreaView';
 import { AppBar } from './AppBar';
 import {
@@ -28,7 +30,13 @@ interface BarProviderProps {
   children: ReactNode;
 }
 
-const WRAPPERS = { safe: SafeAreaView, safest: SafestAreaView, none: View };
+/** An alert above the bars keeps clear of the status bar itself, of which a phone's safe area knows nothing. */
+function SafeArea(props: ViewProps) {
+  const isBelowAlert = useSubject(alertService.alert$, Boolean);
+  return <SafeAreaView {...props} edges={isBelowAlert ? ['left', 'right', 'bottom'] : undefined} />;
+}
+
+const WRAPPERS = { safe: SafeArea, safest: SafestAreaView, none: View };
 const MENU: BottomBarProps = { variant: 'nav', items: NavigationBarDefaultItems };
 
 type Change = (action: BarsAction) => void;

@@ -107,7 +107,7 @@ function Item({ label, route, getParams, icon, close }: NavigationDrawerItem & {
     navigate(route as 'Launch', getParams?.());
   };
   return (
-    <Link aria-label={label} onPress={press} style={[styles.item, !route && styles.off]}>
+    <Link onPress={press} style={[styles.item, !route && styles.off]}>
       <Text weight="700" style={styles.label}>
         {label}
       </Text>
