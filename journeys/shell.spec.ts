@@ -1,4 +1,6 @@
+import type { Route } from '@playwright/test';
 import { TEST_PASSWORD } from '../shop/accounts';
+import { specialCode } from '../shop/range/specialCases';
 import { expect, type Shopper, test } from './support';
 
 const configure = (shopper: Shopper, key: string, value: object) =>
@@ -31,6 +33,19 @@ test('a shop in maintenance lets nobody in, nor do links', async ({ shopper }) =
   await shopper.open('/search/?text=tv');
   await shopper.sees('Application Maintenance');
   await expect(shopper.page.getByRole('tab')).toHaveCount(0);
+});
+
+test('a link at the start waits for the flags that say which page it leads to', async ({ shopper }) => {
+  const signedIn = shopper.page.waitForResponse(/oauth\/token/);
+  const answerLate = async (route: Route) => {
+    await signedIn;
+    await shopper.sees('Version: 1.0.0');
+    await route.continue();
+  };
+  await shopper.page.route('**/remote-config', answerLate, { times: 1 });
+  await shopper.open(`/p/${specialCode('onPromotion')}`);
+  await expect(shopper.control(/^Add, R/)).toBeVisible();
+  await expect(shopper.control('Product', 'dialog')).toHaveCount(0);
 });
 
 const update = (type: string, message: string[] = []) => ({

@@ -58,7 +58,8 @@ export function NavigationStack() {
     if (notificationsService.enabled) notificationsService.requestPermission().catch(() => undefined);
   }, [onboarded]);
 
-  const { navigation } = useDeepLink({ lockLinking });
+  // Flags decide which page a link leads to.
+  const { navigation } = useDeepLink({ lockLinking: lockLinking || fetchingConfig });
   const followAfterSignIn = useFollowLinks(navigation, !notReady && !lockLinking && !isClosed && onboarded);
 
   const onFocus = ({ target }: { target?: string }) => {

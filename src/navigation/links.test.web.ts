@@ -1,5 +1,6 @@
 import { CONFIG } from '@/platform/config';
 import { FeatureFlagStore } from '@/platform/featureFlags';
+import { SETTINGS } from '@/platform/settings';
 import { appendParamsForFeedbackUrl, isOrderFeedbackUrl, urlTransform } from './links';
 
 const SHOP = 'https://www.shop.example';
@@ -7,6 +8,7 @@ const longCodesHavePages = jest.spyOn(FeatureFlagStore.getInstance(), 'isContent
 
 beforeAll(() => {
   CONFIG.baseURL = SHOP;
+  SETTINGS.webShopUrl = 'https://store.example';
 });
 beforeEach(() => longCodesHavePages.mockReturnValue(false));
 
@@ -76,6 +78,8 @@ test.each<[link: string, result: object | null]>([
   ['telvo://link:http://a.example/link:b', external('telvo://link:http://a.example/link:b')],
   ["telvo://link:javascript:open('http://a.example')", external("telvo://link:javascript:open('http://a.example')")],
   ['telvo://link:https://m.shop.example/za/cart', { type: 'cart', params: { openCart: true } }],
+  ['https://store.example/winter-sale', page('winter-sale')],
+  ['telvo://link:https://store.example/za/cart', { type: 'cart', params: { openCart: true } }],
   ['https://other.example/page', null],
   [
     'https://feedback.other.example/survey?id=1',

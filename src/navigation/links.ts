@@ -2,6 +2,7 @@ import { CONFIG } from '@/platform/config';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { isFalsey } from '@/platform/emptiness';
 import { FeatureFlagStore } from '@/platform/featureFlags';
+import { SETTINGS } from '@/platform/settings';
 import {
   urlTransform as matchLink,
   type LinkKind,
@@ -16,10 +17,11 @@ function hostOf(url: string): string {
   return host.toLowerCase();
 }
 
-const webShopHost = () => hostOf(CONFIG.baseURL);
+/** The commerce platform serves the web shop, which may have a host of its own as well. */
+const webShopHosts = () => [CONFIG.baseURL, SETTINGS.webShopUrl].map(hostOf).filter(Boolean);
 
-/** The host without its first label; one that has no other label stands for itself. */
-const webShopDomain = () => webShopHost().replace(/^[^.]*\.(?=.)/, '');
+/** The commerce host without its first label; one that has no other label stands for itself. */
+const webShopDomain = () => hostOf(CONFIG.baseURL).replace(/^[^.]*\.(?=.)/, '');
 
 export function isValidUrl(text: string): boolean {
   return text.startsWith('http');
@@ -125,10 +127,8 @@ export const URL_TRANSFORM_CONFIG = {
   external: kind(
     ({ path }) => {
       const elements = path.map((element) => element.toLowerCase());
-      const domain = webShopDomain();
-      return (
-        !elements.some((element) => element.includes(domain)) && elements.some((element) => element.includes('http'))
-      );
+      const isOurs = (element: string) => element.includes(webShopDomain()) || webShopHosts().includes(element);
+      return !elements.some(isOurs) && elements.some((element) => element.includes('http'));
     },
     (link) => ({ openWebview: holds('link:')(link), originalUrl: link.input, url: carriedUrl(link.input) }),
   ),
@@ -140,7 +140,7 @@ export const URL_TRANSFORM_CONFIG = {
     ({ input, path }) =>
       !['searchTerm', 'searchQuery', 'category', 'text'].some((word) => input.includes(word)) &&
       path.length === 2 &&
-      path[0]!.toLowerCase() === webShopHost(),
+      webShopHosts().includes(path[0]!.toLowerCase()),
     ({ path }) => ({ pageLabelOrId: path[1]!, pageLevel: '' }),
   ),
   productlistcontentpage: kind(

@@ -1,5 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render } from '@testing-library/react-native';
+import { drawerStackService } from '@/navigation/drawerStack';
 import { goBack, navigate, navigationRef } from '@/navigation/navigation';
 import { eNavPages } from '@/navigation/routes';
 import { authInstance } from '@/platform/api/clients';
@@ -49,8 +50,10 @@ test('a link waits until the app opens pages, then opens once; the same one agai
 test('a guest signs in first, and gets there when the last page of it has closed', () => {
   const link = orders();
   const app = render(<App />);
+  drawerStackService.openDrawer('Filters');
   act(() => app.rerender(<App link={link} />));
   expect(stack()).toEqual(['Home', 'SignIn']);
+  expect(drawerStackService.getIndex()).toBe(-1);
   act(() => navigationRef.navigate('Register'));
   isUser.mockReturnValue(true);
   act(() => goBack());

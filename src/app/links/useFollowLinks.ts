@@ -15,12 +15,17 @@ const SIGN_IN_PAGES: readonly string[] = [
   eNavPages.ForgotPassword,
 ];
 
+/** It would lie over the next page. */
+function closeOpenDrawer() {
+  if (drawerStackService.getIndex() === 0) drawerStackService.closeDrawer();
+}
+
 function open({ route: { name, params }, drawer, navigationOption }: DeepLinkRoute) {
   if (drawer) {
     drawerStackService.openDrawer(name as DrawerKey, params as never);
     return;
   }
-  if (drawerStackService.getIndex() === 0) drawerStackService.closeDrawer();
+  closeOpenDrawer();
   if (navigationOption === 'push') navigationRef.dispatch(StackActions.push(name, params));
   else navigationRef.navigate(name as 'Launch', params);
 }
@@ -43,6 +48,7 @@ export function useFollowLinks(link: DeepLinkRoute | undefined, canOpen: boolean
     }
     Logger.warn('Deep link', { message: 'User is trying to navigate to a guarded route', determined: next });
     afterSignIn.current = next;
+    closeOpenDrawer();
     navigateToSignIn();
   });
 
