@@ -54,6 +54,31 @@ for (const [what, address, names, value] of ODD_REPLIES) {
   });
 }
 
+test('a product without category levels or a saving is wished for and removed', async ({ shopper, page }) => {
+  put(shopper, COFFEE);
+  await replace(page, /carts\/current\?|createAndAddProducts/, ['categorylevel']);
+  await replace(page, WISHLISTS, ['value']);
+  await openTrolley(shopper);
+  await shopper.tap('Add all to Wishlist');
+  await shopper.sees('Added all items to Wishlist');
+  await shopper.tap(/^Remove from trolley/);
+  await shopper.sees('Your trolley is empty.');
+  await shopper.tap(/^Wishlist/, 'tab');
+  await shopper.tap('Wish list');
+  await shopper.sees('Add to Trolley');
+});
+
+test('coupons that no longer fit go, also where the reply leaves its list out', async ({ shopper, page }) => {
+  let vouchers: object[] | undefined = [{ voucherCode: 'COFFEE10' }];
+  await page.route(/carts\/current\/coupons\/couponsList/, (route) => route.fulfill({ json: { vouchers } }));
+  put(shopper, COFFEE, BEANS);
+  await openTrolley(shopper);
+  await shopper.sees('COFFEE10');
+  vouchers = undefined;
+  await shopper.tap(/^Remove from trolley/);
+  await shopper.seesNo('COFFEE10');
+});
+
 test('lists without entries, and entries without a product, break no heart', async ({ shopper, page }) => {
   const allWishLists = [{ name: 'Wish list', entries: [{}] }, { name: 'Braai' }];
   await page.route(WISHLISTS, (route) => route.fulfill({ json: { allWishLists } }));

@@ -1,3 +1,4 @@
+import { TEST_PASSWORD } from '../shop/accounts';
 import { specialCode } from '../shop/range/specialCases';
 import { wishlistsSlice } from '../shop/rooms/wishlist';
 import { cardPage, fillTrolley, openCheckout, pay, placeOrder, SHOPPER } from './ordering';
@@ -19,6 +20,10 @@ const sees =
   (words: string | RegExp): Step =>
   (shopper) =>
     shopper.sees(words);
+const fill =
+  (label: string, value: string): Step =>
+  (shopper) =>
+    shopper.fill(label, value);
 const product = (name: Parameters<typeof specialCode>[0]) => open(`/p/${specialCode(name)}`);
 
 /** With something in the trolley and on a wishlist. */
@@ -34,7 +39,20 @@ const signedIn: Step = (shopper) => {
 const list = [open('/search/?text=braai'), sees(/^R \d/)];
 const signIn = [open(), tap('Sign in', 'link')];
 const email = [...signIn, tap('Sign in'), sees('Sign into Telvo Online')];
-const password: Step[] = [...email, (shopper) => shopper.fill('Email', 'shopper@telvo.example'), tap('Continue')];
+const password: Step[] = [...email, fill('Email', 'shopper@telvo.example'), tap('Continue')];
+const cards: Step[] = [
+  (shopper) => shopper.shop.shop.testers.turn('remoteConfig', { isTitleAndDobChangesEnabled: true }),
+  ...signIn,
+  tap('Create profile'),
+  fill('*Name', 'Zanele'),
+  fill('*Surname', 'Dube'),
+  fill('*Email', 'zanele@telvo.example'),
+  fill('*Mobile Number', '0730000001'),
+  fill('*Password', TEST_PASSWORD),
+  fill('*Confirm password', TEST_PASSWORD),
+  tap('Create profile'),
+  sees('This card cannot be linked as it is blocked.'),
+];
 const profile = [signedIn, open(), tap('Profile', 'link'), sees('Incomplete order'), tap('Close')];
 const orders = [signedIn, open(), tap('Orders', 'link'), sees(/TEL\d+/)];
 const returns = [signedIn, open('/my-account/returns-history')];
@@ -62,13 +80,16 @@ export const SCREENS: Record<string, Step[]> = {
   'signing in': [...signIn, sees(/^Sign in$/)],
   'an unknown e-mail address': [
     ...email,
-    (shopper) => shopper.fill('Email', 'nobody@telvo.example'),
+    fill('Email', 'nobody@telvo.example'),
     tap('Continue'),
     sees(/^No account found/),
   ],
   'the password': [...password, sees('Your registered email address')],
+  'a one-time PIN': [...password, sees('Forgot Password'), tap('Sign in with OTP'), sees(/^OTP expires in/)],
   'a forgotten password': [...password, tap('Forgot Password'), sees('Send OTP')],
   registering: [...signIn, tap('Create profile'), sees('Your Details')],
+  'the store cards that were found': cards,
+  'the PIN that links a card': [...cards, tap('Continue'), sees('Verify')],
   'the profile': [...profile, sees('My current order')],
   'personal details': [...profile, tap('Personal details'), sees('Your details')],
   'saved addresses': [...profile, tap('My Addresses'), sees('Selected')],

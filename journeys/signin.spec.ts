@@ -15,6 +15,8 @@ async function enterEmail(shopper: Shopper, email: string) {
 }
 
 async function enterPassword(shopper: Shopper, password: string) {
+  // The field is there before its step, whose coming would take the focus from it.
+  await shopper.sees('Your registered email address');
   // Typed, since a password that comes at once has a way of its own.
   await shopper.page.getByLabel('Password', { exact: true }).filter({ visible: true }).pressSequentially(password);
   await shopper.tap('Sign in');
@@ -125,7 +127,10 @@ test('a one-time PIN signs in', async ({ shopper }) => {
   await shopper.fill('OTP', '');
   await shopper.sees('Please enter OTP to proceed.');
   await fillPin(shopper);
+  // Without a token nobody is signed in, whatever the reply says.
+  await shopper.page.route(/validateloginOTP/, (route) => route.fulfill({ json: { status: 'Success' } }), { times: 1 });
   await shopper.tap('Sign in');
+  await shopper.tap('Try again');
   await expect(shopper.control('Profile', 'link')).toBeVisible();
 });
 

@@ -79,6 +79,8 @@ test('a product goes into the trolley, and stays on its list when that fails', a
   await shopper.tap('Ok');
   expect([units(), kept(shopper)['Wish list']]).toEqual([[], [COFFEE, specialCode('soldOut')]]);
 
+  // It has left the list, though no reply says so.
+  trouble.lose(1, 'removeItemsFromWishList');
   await shopper.tap(/^Add to Trolley/);
   await shopper.sees('Added to trolley');
   await expect(card(shopper, /Coffee/)).toHaveCount(0);
@@ -103,6 +105,15 @@ test('lists that did not load come with a retry', async ({ shopper }) => {
   shopper.shop.shop.trouble.heal();
   await shopper.tap('Retry');
   await shopper.sees('Create new list');
+});
+
+test('a retry that finds no lists says so', async ({ shopper }) => {
+  shopper.shop.shop.trouble.fail(400, 99, 'getAllWishLists');
+  await openWishlist(shopper, {});
+  await shopper.sees('Your wishlist did not load');
+  shopper.shop.shop.trouble.heal();
+  await shopper.tap('Retry');
+  await shopper.sees('Your wishlist is empty');
 });
 
 test('who has no list yet makes the first one', async ({ shopper }) => {

@@ -57,8 +57,8 @@ export interface RegistrationResponse {
 /** A store card that registration found for the customer's details. */
 export interface CustomerCard {
   cardNumber: string;
-  firstName: string;
-  lastName: string;
+  firstName?: string;
+  lastName?: string;
   /** A consumer's card or a business's. */
   entity: 'B2C' | 'B2B' | (string & {});
   /** False for a blocked card. */

@@ -111,8 +111,6 @@ export function PriceSummary(props: PriceSummaryProps) {
   );
 }
 
-export default PriceSummary;
-
 interface LineProps {
   label: string;
   value: string;

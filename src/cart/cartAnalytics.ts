@@ -66,7 +66,7 @@ export function productItem(
 ): AnalyticsItem {
   const { code, name, brandName, productCategoryLevels = [] } = product;
   const category = (level: number) =>
-    productCategoryLevels.find(({ categorylevel }) => categorylevel.endsWith(String(level)))?.name;
+    productCategoryLevels.find(({ categorylevel }) => categorylevel?.endsWith(String(level)))?.name;
   return {
     item_id: code,
     item_name: name,

@@ -6,6 +6,10 @@ export function completeLines({ cart }: CartResponse): void {
     entry.quantity ??= 1;
     entry.product ??= { code: '' };
   }
+  // Units that no deal owns up to stay on their line.
+  for (const deal of cart?.appliedProductPromotions ?? []) {
+    for (const consumed of deal?.consumedEntries ?? []) consumed.quantity ??= 0;
+  }
 }
 
 /** Gives each line what the platform has to say of it. Changes the lines of the reply. */

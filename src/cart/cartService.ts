@@ -295,7 +295,7 @@ export class CartService extends TrolleyState {
         params: { fields: 'DEFAULT', channelType: 'NATIVE' },
         isWanted,
       });
-      return isWanted() ? data.vouchers : undefined;
+      return isWanted() ? (data.vouchers ?? []) : undefined;
     } catch (error) {
       Logger.error('Failed to fetch cart coupons:', httpFailureOf(error)?.response);
       throw error;

@@ -13,7 +13,7 @@ export interface SashOverlay {
 
 export interface ProductCategoryLevel {
   /** "Level1" to "Level4". */
-  categorylevel: string;
+  categorylevel?: string;
   name: string;
 }
 

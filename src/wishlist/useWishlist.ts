@@ -27,21 +27,22 @@ export function useWishlist() {
     setOpenedStates((before) => sectionsOf(wishlists, before));
   }
 
+  const fetchLists = useCallback(() => {
+    const settled = () => {
+      setHasNoWishlist(wishlistService.hasNoWishlists);
+      setFailedLoadWishList(wishlistService.failedLoadWishList);
+      setLoading(false);
+    };
+    wishlistService.fetchWishlists().then(settled, settled);
+  }, []);
+
   const holdsLists = wishlists !== null;
   useFocusEffect(
     // Runs again when it changes, so it depends on nothing but whether there are lists.
     useCallback(() => {
-      if (holdsLists || !authInstance.isUser) {
-        setLoading(false);
-        return;
-      }
-      const settled = () => {
-        setHasNoWishlist(wishlistService.hasNoWishlists);
-        setFailedLoadWishList(wishlistService.failedLoadWishList);
-        setLoading(false);
-      };
-      wishlistService.fetchWishlists().then(settled, settled);
-    }, [holdsLists]),
+      if (holdsLists || !authInstance.isUser) setLoading(false);
+      else fetchLists();
+    }, [holdsLists, fetchLists]),
   );
 
   const removeFromWishlist = (productCode: string, listName: string) => {
@@ -58,8 +59,7 @@ export function useWishlist() {
     setOpenedStates((before) => ({ ...before, [listName]: open }));
   const handleRetry = () => {
     setLoading(true);
-    const settled = () => setLoading(false);
-    wishlistService.fetchWishlists().then(settled, settled);
+    fetchLists();
   };
 
   return {

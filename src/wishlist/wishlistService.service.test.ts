@@ -85,7 +85,9 @@ test('what fails leaves the lists as they were', async () => {
 
   shop.shop.trouble.offline = true;
   await expect(service.deleteWishlist('Braai')).rejects.toThrow();
+  await expect(service.removeProductFromWishlist(COFFEE)).rejects.toThrow();
   await expect(service.fetchWishlists()).rejects.toThrow();
+  expect(service.isProductInWishlist(COFFEE)).toBe(true);
   expect([names(), service.failedLoadWishList, service.hasNoWishlists]).toEqual([['Wish list', 'Braai'], true, false]);
   shop.shop.trouble.heal();
   await expect(service.createWishlist('braai')).rejects.toMatchObject({ response: { status: 400 } });

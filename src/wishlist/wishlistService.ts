@@ -117,18 +117,21 @@ export class WishlistService {
   }
 
   removeProductFromWishlist(productCodes: string, wishListName = DEFAULT_WISHLIST): Promise<void> {
+    const isMeant = ({ product }: WishlistEntry) => product.code === productCodes;
+    const before = this.lists.find(({ name }) => name === wishListName)?.entries ?? [];
     if (wishListName === this._currentWishlist.value?.name) {
-      this.edit((lists) =>
-        lists.map((list) =>
-          list.name === wishListName
-            ? { ...list, entries: list.entries.filter(({ product }) => product.code !== productCodes) }
-            : list,
-        ),
-      );
+      this.editEntries(wishListName, (entries) => entries.filter((entry) => !isMeant(entry)));
     }
     return this.change('removeItemsFromWishList', {
       data: { wishListName, productCodes },
       failure: 'Failed to remove product from wishlist:',
+      // The fetch that follows may fail as well.
+      undo: () =>
+        this.editEntries(wishListName, (entries) => {
+          if (entries.some(isMeant)) return entries;
+          const place = before.findIndex(isMeant);
+          return [...entries.slice(0, place), ...before.filter(isMeant), ...entries.slice(place)];
+        }),
     });
   }
 
@@ -246,6 +249,12 @@ export class WishlistService {
     if (held) this.setSortedWishLists({ ...held, allWishLists: change(held.allWishLists) });
   }
 
+  private editEntries(wishListName: string, change: (entries: WishlistEntry[]) => WishlistEntry[]) {
+    this.edit((lists) =>
+      lists.map((list) => (list.name === wishListName ? { ...list, entries: change(list.entries) } : list)),
+    );
+  }
+
   private async load(isWanted: IsStillWanted): Promise<WishlistsResponse | undefined> {
     try {
       const { data } = await this._httpClient.get<WishlistsReply | undefined>(wishlistsPath('getAllWishLists'), {
@@ -348,7 +357,7 @@ function logAdded({ price, search_term, page, screen_name }: AddedToWishlist, en
 
 function analyticsItem(product: CommerceProduct, price: number | undefined): AnalyticsItem {
   const level = (digit: string) =>
-    product.productCategoryLevels?.find(({ categorylevel }) => categorylevel.endsWith(digit))?.name;
+    product.productCategoryLevels?.find(({ categorylevel }) => categorylevel?.endsWith(digit))?.name;
   return {
     item_brand: product.brandName,
     item_id: product.code,

@@ -84,7 +84,8 @@ export default function LinkCardPage({ navigation, route }: PageProps<'LinkCard'
       negativeJourneyPopUp('LINK', data.message);
       return;
     }
-    redirectToOTPFlow(data.message);
+    // The PIN's page closes this one with itself: over another page it would close that one.
+    if (navigation.isFocused()) redirectToOTPFlow(data.message);
   };
 
   const redirectToOTPFlow = (message?: string) => {

@@ -163,7 +163,7 @@ export class RadioButtonGroup extends PureComponent<RadioButtonGroupProps, State
       borderColor: isActive ? activeColor : deactiveColor,
       backgroundColor: isActive ? boxActiveBgColor : boxDeactiveBgColor,
     };
-    const name = `${firstName} ${lastName}`;
+    const name = [firstName, lastName].filter(Boolean).join(' ');
     return (
       <Pressable
         key={`${cardNumber} ${index}`}

@@ -13,7 +13,7 @@ import { Button } from '@/ui/Button';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 import { afterSignIn } from '../afterSignIn';
-import { isExpired, isSuccess, refusedPinText } from '../pinReplies';
+import { isExpired, isSuccess, PIN_FAILED, refusedPinText } from '../pinReplies';
 import type { OtpResponse } from '../records';
 import { FormName, LoginType, signInAnalyticsHelper } from '../signInAnalytics';
 import { AuthField } from './AuthField';
@@ -33,15 +33,17 @@ export default function SigninOtpPage({ navigation, route }: PageProps<'SigninOt
   const [secondsLeft, restart] = useCountdown(PIN_SECONDS);
   const isRefused = formState.errors.otp !== undefined;
   const canSend = otp !== '' && !isRefused && busy === undefined;
-  const complain = (message = MISSING) => setError('otp', { message });
+  const complain = (message: string) => setError('otp', { message });
 
   useComponentMount(() => firebaseAnalytics.logEvent('start_sign_in'));
 
   const check = async (pin = getValues('otp')) => {
+    const fail = () =>
+      offerRetry({ message: 'An error has occurred while attempting to sign in..', retry: () => void check(pin) });
     setBusy('checking');
     try {
       const { data } = await authInstance.validateLoginOtp<OtpResponse>({ email, otp: pin });
-      if (isSuccess(data)) {
+      if (isSuccess(data) && authInstance.isUser) {
         keyValueStorage.setItem('login_type', LoginType.otp).catch(() => undefined);
         signInAnalyticsHelper.signInFormComplete(FormName.login, LoginType.otp);
         afterSignIn.run();
@@ -49,13 +51,12 @@ export default function SigninOtpPage({ navigation, route }: PageProps<'SigninOt
         return;
       }
       signInAnalyticsHelper.signInFormError(FormName.login, LoginType.otp, data.message);
-      complain(isExpired(data) ? 'OTP expired. Click ‘Resend OTP’ to continue.' : data.message);
+      // Accepted without a token, or refused without a reason: nothing says that the PIN is wrong.
+      if (isSuccess(data) || !data.message) fail();
+      else complain(isExpired(data) ? 'OTP expired. Click ‘Resend OTP’ to continue.' : data.message);
     } catch (error) {
       signInAnalyticsHelper.signInFormError(FormName.login, LoginType.otp, firstServerError(error)?.message);
-      offerRetry({
-        message: 'An error has occurred while attempting to sign in..',
-        retry: () => void check(pin),
-      });
+      fail();
     }
     setBusy(undefined);
   };
@@ -73,7 +74,7 @@ export default function SigninOtpPage({ navigation, route }: PageProps<'SigninOt
         complain(refusedPinText(data));
       }
     } catch {
-      offerRetry({ message: 'An error has occurred while sending OTP.', retry: () => void resend() });
+      offerRetry({ message: PIN_FAILED, retry: () => void resend() });
     }
     setBusy(undefined);
   };
@@ -109,7 +110,7 @@ export default function SigninOtpPage({ navigation, route }: PageProps<'SigninOt
           placeholder="Enter OTP"
           keyboardType="number-pad"
           autoComplete="one-time-code"
-          onEdited={(text) => (text === '' ? complain() : clearErrors())}
+          onEdited={(text) => (text === '' ? complain(MISSING) : clearErrors())}
           blurOnSubmit
           onSubmitEditing={() => {
             if (canSend) void check();

@@ -18,7 +18,7 @@ import { keyValueStorage } from '@/platform/device/keyValueStorage';
 import { useFlag } from '@/platform/useFlag';
 import { afterSignIn } from '../afterSignIn';
 import { isAccountEmail } from '../emailRules';
-import { isSuccess, refusedPinText } from '../pinReplies';
+import { isSuccess, PIN_FAILED, refusedPinText } from '../pinReplies';
 import type { EmailResponse, OtpResponse } from '../records';
 import { FormName, LoginType, signInAnalyticsHelper } from '../signInAnalytics';
 import { FadeIn } from './FadeIn';
@@ -72,7 +72,7 @@ export default function SigninPage({ navigation, route }: PageProps<'SignIn'>) {
     setUnknown(false);
     try {
       const { data } = await authInstance.validateEmailExists<EmailResponse>({ emailId });
-      if (emailId !== getValues('email')) return false;
+      if (emailId !== getValues('email') || data.status === undefined) return false;
       const isKnown = data.status === 'Success';
       setUnknown(!isKnown);
       return isKnown;
@@ -118,7 +118,9 @@ export default function SigninPage({ navigation, route }: PageProps<'SignIn'>) {
     setBusy('pin');
     try {
       const { data } = await authInstance.getOTPForLogin<OtpResponse>({ email });
-      if (isSuccess(data)) {
+      if (!isSuccess(data)) {
+        offerRetry({ message: refusedPinText(data), retry: sendAgain });
+      } else if (email === getValues('email') && navigation.isFocused()) {
         setValue('password', '');
         setRefused(false);
         navigateToSignInWithOTP({
@@ -127,8 +129,6 @@ export default function SigninPage({ navigation, route }: PageProps<'SignIn'>) {
           onReturn: () => setStep(PASSWORD),
           onChange: () => setStep(EMAIL),
         });
-      } else {
-        offerRetry({ message: refusedPinText(data) ?? PIN_FAILED, retry: sendAgain });
       }
     } catch {
       setRefused(false);
@@ -209,5 +209,3 @@ export default function SigninPage({ navigation, route }: PageProps<'SignIn'>) {
     </SignInFrame>
   );
 }
-
-const PIN_FAILED = 'An error has occurred while sending OTP.';

@@ -1,6 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { drawerStackService } from '@/navigation/drawerStack';
-import { navigateToSignIn } from '@/navigation/navigation';
 import { isTvLicenceFee } from '@/product/tvLicenceProducts';
 import { authInstance } from '@/platform/api/clients';
 import { Icons } from '@/ui/icons/Icons';
@@ -15,12 +14,13 @@ interface Props {
   /** The product of each line. */
   cartProducts: readonly string[];
   disabled: boolean;
+  signIn: () => void;
 }
 
-export function CartAddAllToWishListAndRemoveAllItems({ cartProducts, disabled }: Props) {
+export function CartAddAllToWishListAndRemoveAllItems({ cartProducts, disabled, signIn }: Props) {
   const handleAddAllToDefaultWishlist = async () => {
     if (authInstance.isGuest) {
-      navigateToSignIn();
+      signIn();
       return;
     }
     const codes = cartProducts.filter((code) => !isTvLicenceFee(code));

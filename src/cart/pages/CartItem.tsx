@@ -50,9 +50,7 @@ export function CartItem({
           productCode={code}
           formattedProductName={isNewFee ? feeName : removeEmptyBrackets(product.formattedProductName || name)}
           productImage={product.images?.find(Boolean)?.url ?? ''}
-          productPrice={
-            (kind === 'remainder' ? product.price && product.price.value * quantity : entry.totalPrice?.value) ?? 0
-          }
+          productPrice={kind === 'remainder' ? (product.price?.value ?? 0) * quantity : (entry.totalPrice?.value ?? 0)}
           quantity={wantedQuantity ?? quantity}
           sash={sashOf(product, isIntelligent)}
           invalidEntries={entry.invalidModifications}

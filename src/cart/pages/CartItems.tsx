@@ -98,7 +98,11 @@ export function CartItems({
       ))}
       {isNewCartMod && (
         <>
-          <CartAddAllToWishListAndRemoveAllItems cartProducts={cartProducts} disabled={view.isCartDisabled} />
+          <CartAddAllToWishListAndRemoveAllItems
+            cartProducts={cartProducts}
+            disabled={view.isCartDisabled}
+            signIn={signIn}
+          />
           <Summary cart={cart} />
         </>
       )}

@@ -82,7 +82,8 @@ export class TrolleyCoupons extends TrolleyWork {
           coupon: couponCode,
           coupon_status: isApplied(reply) ? 'valid' : 'invalid',
         });
-        const { message = '', status, couponApplied } = reply;
+        const { status, couponApplied } = reply;
+        const message = reply.message || FAILED_TO_APPLY;
         this.patch({ message });
         if (isApplied(reply)) {
           toastCouponApplied();

@@ -34,7 +34,14 @@ export function DeleteListQuestion({ visible, onDelete, onClose }: DeleteListQue
 const styles = StyleSheet.create({
   window: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.2)' },
-  card: { width: 330, paddingTop: 44, paddingHorizontal: 20, borderRadius: 12, backgroundColor: colours.surface },
+  card: {
+    width: 330,
+    maxWidth: '94%',
+    paddingTop: 44,
+    paddingHorizontal: 20,
+    borderRadius: 12,
+    backgroundColor: colours.surface,
+  },
   close: { position: 'absolute', top: 12, right: 12 },
   question: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: colours.text },
   answers: { flexDirection: 'row', marginVertical: 10 },

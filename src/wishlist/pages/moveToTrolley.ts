@@ -16,9 +16,7 @@ export async function moveToTrolley(productCode: string, listName: string): Prom
       tellFailure('There is not enough stock.');
       return;
     }
-    try {
-      await wishlistService.removeProductFromWishlist(productCode, listName);
-    } catch {
+    if (!(await leavesList(productCode, listName))) {
       await takeBack(productCode, reply.data);
       tellFailure('Please try again later.');
       return;
@@ -29,6 +27,17 @@ export async function moveToTrolley(productCode: string, listName: string): Prom
     tellFailure(subject || reason || 'Please try again later.');
   } finally {
     wishlistService.setIsUpdating(false);
+  }
+}
+
+async function leavesList(productCode: string, listName: string): Promise<boolean> {
+  try {
+    await wishlistService.removeProductFromWishlist(productCode, listName);
+    return true;
+  } catch {
+    // Where only the reply was lost, taking the product back would leave it nowhere.
+    const lists = await wishlistService.fetchWishlists().catch(() => null);
+    return lists !== null && !wishlistService.isProductInWishlist(productCode, listName);
   }
 }
 

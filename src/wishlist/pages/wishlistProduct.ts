@@ -36,7 +36,7 @@ export function cardOf(product: CommerceProduct, isIntelligentSashEnabled: boole
     sashColor: hasSash ? sashOverlay?.sashColour : '',
     isProductOnlineOnly: availableOnlineOnly ?? false,
     isProductOnPromotion: sashOverlay?.promotion === 'ONPROMOTION',
-    productSavingValue: savingsPrice?.value.toFixed(2),
+    productSavingValue: savingsPrice?.value?.toFixed(2),
     onlineSavePrice: savingsPrice?.formattedValue?.split('.')[0],
     sashMessage: getSashMessage(sashOverlay, isIntelligentSashEnabled),
     isIntelligentSashEnabled,
