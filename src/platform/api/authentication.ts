@@ -85,8 +85,11 @@ export class Authentication {
   }
 
   async requestTokenAndSave(config: AxiosRequestConfig, grant: AuthenticationGrantType): Promise<AuthToken> {
+    const isUser = () => this.storage.subject.value?.type === UserType.user;
+    const wasUser = isUser();
     const token = await this.requestToken(config, grant);
-    await this.storage.save(token);
+    // A guest's token that comes late must not sign out who has signed in meanwhile.
+    if (wasUser || !isUser()) await this.storage.save(token);
     return token;
   }
 

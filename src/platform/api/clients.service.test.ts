@@ -64,6 +64,15 @@ beforeEach(async () => {
 
 afterEach(() => shop.close());
 
+test("a guest's token that comes late signs nobody out", async () => {
+  const { authInstance } = app;
+  const token = await authInstance.requestUserToken(SHOPPER);
+  const late = authInstance.requestAndSaveGuestToken();
+  await authInstance.authentication.storage.save(token);
+  await late;
+  expect(authInstance.isUser).toBe(true);
+});
+
 test('a guest becomes a shopper, stays one over a restart, and nobody after signing out', async () => {
   await Promise.all([app.call(), app.call()]);
   expect(sent(TOKEN)).toHaveLength(1);
