@@ -28,7 +28,7 @@ interface GatewayFacet {
 
 interface GatewayListing {
   facets?: GatewayFacet[];
-  results?: { items?: BffItem[]; pagination?: { totalResults?: number; nextPageOffset?: number } };
+  results?: { items?: Partial<BffItem>[]; pagination?: { totalResults?: number; nextPageOffset?: number } };
   sorts?: { code?: string; name?: string; selected?: boolean; sortOrder?: string }[];
   autocorrectResponse?: { correctedTerms?: string[]; spellType?: SpellData['spellType'] };
   redirectUrl?: string;
@@ -109,17 +109,21 @@ export function bffResponseToKsvResponse(
   body: unknown,
   currentQuery: string,
 ): Omit<ProductListResponse, 'stopLoadingMoreProducts'> {
-  const { data } = recordOf(body);
+  const { data, errors } = recordOf(body);
   if (typeof data !== 'object' || data === null) throw new TypeError('The gateway sent no listing');
   const search = !isBffCategoryResponse(data) && isBFFSearchResponse(data) ? data.search : undefined;
   const listing = ((isBffCategoryResponse(data) ? data.categoryListing.data : search?.data) ?? {}) as GatewayListing;
   const { facets = [], results, sorts = [] } = listing;
+  // The gateway tells of its own failures with the status of a success.
+  if (!results && !listing.redirectUrl && Array.isArray(errors) && errors.length > 0) {
+    throw new Error('The gateway could not make the listing');
+  }
   const intelligent = FeatureFlagStore.getInstance().isIntelligentSashEnabled();
   return {
     spellData: search && spellingOf(listing, search.metaData?.searchTerm),
     facets: facets.map((facet) => facetOf(facet, currentQuery)),
     pagination: { totalResults: results?.pagination?.totalResults, offset: results?.pagination?.nextPageOffset },
-    products: (results?.items ?? []).map((item) => productOf(item, intelligent)),
+    products: (results?.items ?? []).filter(isProduct).map((item) => productOf(item, intelligent)),
     sorts: sorts.map(sortOf),
     redirectUrl: search && listing.redirectUrl,
   };
@@ -149,7 +153,8 @@ function facetOf({ code = '', displayName, values = [], lowerLimit, upperLimit }
 }
 
 function sortOf({ code = '', name = '', selected = false, sortOrder }: NonNullable<GatewayListing['sorts']>[number]) {
-  return { code: code.toLowerCase() === 'price' ? `${code}-${sortOrder}` : code, name, selected } satisfies SortOption;
+  const hasOrder = code.toLowerCase() === 'price' && sortOrder;
+  return { code: hasOrder ? `${code}-${sortOrder}` : code, name, selected } satisfies SortOption;
 }
 
 function spellingOf({ autocorrectResponse }: GatewayListing, originalTerm = ''): SpellData | undefined {
@@ -164,6 +169,8 @@ function spellingOf({ autocorrectResponse }: GatewayListing, originalTerm = ''):
 }
 
 const written = (amount: number | undefined) => (typeof amount === 'number' ? `R${amount.toFixed(2)}` : undefined);
+
+const isProduct = (item: Partial<BffItem>): item is BffItem => !!item.itemDetails?.itemInfo;
 
 function productOf(item: BffItem, intelligent: boolean): ProductSummary {
   const { itemInfo, price = {}, shoppable = false, availability } = item.itemDetails;

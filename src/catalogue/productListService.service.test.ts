@@ -127,13 +127,39 @@ test('a search service that refuses its token leaves the search to the commerce 
 
 test('what the gateway leaves out takes its default', async () => {
   const { bffResponseToKsvResponse } = await import('./gatewayListing');
-  const items = [{ itemDetails: { itemInfo: { code: 'a' } } }];
-  const data = { facets: [{ code: 'brand' }], results: { items } };
+  const items = [{}, { itemDetails: {} }, { itemDetails: { itemInfo: { code: 'a' } } }];
+  const data = { facets: [{ code: 'brand' }], results: { items }, sorts: [{ code: 'price' }] };
   expect(bffResponseToKsvResponse({ data: { search: { data } } }, 'a:relevance')).toMatchObject({
     facets: [{ code: 'brand', values: [] }],
-    sorts: [],
+    sorts: [{ code: 'price' }],
     products: [{ code: 'a', price: { value: 0 } }],
   });
+});
+
+/** A search for which that back end sends this reply. */
+async function answeredWith(backEnd: keyof typeof BACK_ENDS, data: object) {
+  const { ProductListService } = await startApp(BACK_ENDS[backEnd][1]);
+  const { authInstance, bffAuthInstance } = await import('@/platform/api/clients');
+  for (const httpClient of [authInstance.httpClient, bffAuthInstance.getHttpClientInstance]) {
+    httpClient.interceptors.response.use((reply) => ({ ...reply, data }));
+  }
+  return (await new ProductListService().getProductList({ query: 'braai:relevance' }, undefined, {})).data;
+}
+
+test("the gateway's failure is no empty list, and its page without a next one is the last", async () => {
+  await expect(answeredWith('gateway search', { data: {}, errors: [{ message: 'Timed out' }] })).rejects.toThrow();
+  const data = { search: { data: { results: { pagination: { totalResults: 37 } } } } };
+  expect(await answeredWith('gateway search', { data })).toMatchObject({ stopLoadingMoreProducts: true });
+});
+
+test('a list does without its pages, and offers only values that can be chosen', async () => {
+  const whole = { name: 'Dromvuur', query: { query: { value: 'braai:relevance:brand:Dromvuur' } } };
+  const facets = [{ code: 'price' }, { code: 'brand', values: [{ name: 'Goldveld' }, { query: whole.query }, whole] }];
+  expect(await answeredWith('commerce search', { products: [{ code: 'a' }], facets })).toMatchObject({
+    facets: [{ values: [] }, { values: [{ ...whole, count: 0 }] }],
+    stopLoadingMoreProducts: true,
+  });
+  await expect(answeredWith('commerce search', {})).rejects.toThrow();
 });
 
 test('a reply that comes after the list began anew does not move its place', async () => {

@@ -11,7 +11,14 @@ import { remoteBoolean, remoteText } from '@/platform/remoteValues';
 import { bffResponseToKsvResponse, createBFFCategoryPayload, createBFFSearchPayload } from './gatewayListing';
 import { ListingAnalytics, logServerTimings } from './listingAnalytics';
 import { normalised, partsOf } from './listingQuery';
-import type { ListingGaContext, ListingQueryParts, ProductListParams, ProductListResponse } from './listRecords';
+import type {
+  Facet,
+  FacetValue,
+  ListingGaContext,
+  ListingQueryParts,
+  ProductListParams,
+  ProductListResponse,
+} from './listRecords';
 import { getSearchEndpoint, headersFor, isTokenRefused, type SearchEndpoint } from './searchEndpoint';
 
 export type ListingReply = AxiosResponse<ProductListResponse>;
@@ -68,11 +75,14 @@ export class ProductListService extends ListingAnalytics {
     }
 
     const answer = await this._getRequest(parts, params);
+    const isGateway = this.isBFFResponse(answer);
     const reply = complete(
-      this.isBFFResponse(answer) ? { ...answer, data: bffResponseToKsvResponse(answer.data, params.query) } : answer,
+      isGateway ? { ...answer, data: bffResponseToKsvResponse(answer.data, params.query) } : answer,
     );
     const { pagination, redirectUrl } = reply.data;
-    reply.data.stopLoadingMoreProducts = pagination.offset === pagination.totalResults;
+    // Without a next offset the gateway would be asked for the first page again.
+    reply.data.stopLoadingMoreProducts =
+      pagination.offset === pagination.totalResults || (isGateway && pagination.offset === undefined);
     this.logFilterEvent(parts.filters, gaInfo, parts.sort, pagination.totalResults);
     logServerTimings(reply.headers['server-timing']);
     const isNewest = number === this.newest;
@@ -222,7 +232,22 @@ function filledIn(text: string): string | undefined {
 /** The lists of a reply may be missing; readers need not ask. */
 function complete(reply: AxiosResponse<unknown>): ListingReply {
   const data = reply.data as Partial<ProductListResponse>;
-  const { products = [], facets = [], sorts = [], pagination } = data;
-  if (!pagination) throw new TypeError('A list without its number of pages');
-  return { ...reply, data: { ...data, products, facets, sorts, pagination, stopLoadingMoreProducts: false } };
+  if (!data.pagination && !data.products && !data.redirectUrl) throw new TypeError('The reply holds no list');
+  const { products = [], facets = [], sorts = [], pagination = {} } = data;
+  return {
+    ...reply,
+    data: { ...data, products, facets: facets.map(completeFacet), sorts, pagination, stopLoadingMoreProducts: false },
+  };
+}
+
+function completeFacet(facet: Facet): Facet {
+  const { values = [], topValues } = facet as Partial<Facet>;
+  return { ...facet, values: choosable(values), topValues: topValues && choosable(topValues) };
+}
+
+/** A value without its name can't be shown, and one without its query can't be chosen. */
+function choosable(values: Partial<FacetValue>[]): FacetValue[] {
+  return values.flatMap(({ name, query, count = 0, selected = false }) =>
+    name && query?.query?.value ? [{ name, query, count, selected }] : [],
+  );
 }
