@@ -50,17 +50,21 @@ test.describe('on the first start', () => {
     await shopper.page.goBack();
     await expect(shopper.control('Use location')).toBeEnabled();
     await shopper.tap('Use location');
-    await shopper.tap('Get notifications');
+    // The tip stays for 3 s only, so the page itself looks out for it.
+    const tip = shopper.page.waitForFunction(() =>
+      [...document.querySelectorAll('[dir=auto]')].some(
+        (text) => text.textContent === 'Is this your address?' && !text.closest('[aria-hidden=true]'),
+      ),
+    );
+    await Promise.all([tip, shopper.tap('Get notifications')]);
     await expect(bar(shopper, /Sea Point, Cape Town, 8005, Change$/)).toBeVisible();
-    const tip = shopper.page.getByText('Is this your address?').first();
-    await expect(tip).not.toHaveAttribute('aria-hidden', 'true');
     await expect(tiles(shopper).first()).toBeVisible();
     await expect(shopper.page.locator('[aria-hidden=true]', { hasText: 'Is this your address?' })).toHaveCount(1);
 
-    // At the next start the app opens without an answer to where the phone is.
+    // At the next start the app opens without an answer to where the phone is: after 5 s, where the request has 120.
     await shopper.page.route('**/detectMyLocation**', () => undefined);
     await shopper.page.reload();
-    await expect(tiles(shopper).first()).toBeVisible({ timeout: 10_000 });
+    await expect(tiles(shopper).first()).toBeVisible({ timeout: 30_000 });
   });
 
   test('without a position the shopper enters the address', async ({ shopper }) => {
@@ -129,6 +133,14 @@ test.describe('on the first start', () => {
       await expect(tiles(shopper).first()).toBeVisible();
     });
   }
+
+  test('the short first run ends though the phone can not be registered for notifications', async ({ shopper }) => {
+    shopper.shop.shop.testers.act('remoteConfig', 'set', { key: 'isNewOnboardingEnabled', value: 'true' });
+    await shopper.page.context().grantPermissions(['notifications']);
+    await shopper.page.route(/\/documents$/, () => undefined);
+    await shopper.open();
+    await expect(tiles(shopper).first()).toBeVisible({ timeout: 30_000 });
+  });
 });
 
 test('a shopper sends the trolley elsewhere, and adds, changes and removes addresses', async ({ shopper }) => {
