@@ -44,7 +44,7 @@ export interface DeliveryLocation {
 }
 
 export interface FieldErrors {
-  entry?: { key: string; value: string }[];
+  entry?: { key: string; value?: string }[];
 }
 
 export interface AddressSaveReply {

@@ -16,7 +16,7 @@ export interface DetailsForm {
 /** With dates in the app's form. */
 export function detailsOf(user: UserInfo): DetailsForm {
   const { titleCode = '', firstName = '', lastName = '', mobileNumber = '', uid, idNumber = '' } = user;
-  const dateOfBirth = user.formattedDOB ?? user.dateOfBirth ?? '';
+  const dateOfBirth = user.formattedDOB || user.dateOfBirth || '';
   return { titleCode, firstName, lastName, mobileNumber, uid, dateOfBirth, idNumber };
 }
 

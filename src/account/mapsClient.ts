@@ -28,8 +28,8 @@ export interface MapPosition {
 }
 
 export interface Place {
-  address_components?: { long_name: string; short_name?: string; types: string[] }[];
-  geometry?: { location: MapPosition };
+  address_components?: { long_name: string; short_name?: string; types?: string[] }[];
+  geometry?: { location?: MapPosition };
   formatted_address?: string;
   place_id?: string;
 }

@@ -26,7 +26,7 @@ export function transformPlaceToAddress(data: PlacesReply & PlaceReply): PlaceAd
 
   const component = (...types: readonly string[]) =>
     types
-      .map((type) => place.address_components?.find((part) => part.types.includes(type))?.long_name)
+      .map((type) => place.address_components?.find((part) => part.types?.includes(type))?.long_name)
       .find((name) => name);
   const address: PlaceAddress = {};
   for (const field of Object.keys(SOURCES) as (keyof typeof SOURCES)[]) {
@@ -35,7 +35,7 @@ export function transformPlaceToAddress(data: PlacesReply & PlaceReply): PlaceAd
   }
   const road = component('route');
   if (road) address.streetAddress = [component('street_number'), road].filter(Boolean).join(' ');
-  if (place.geometry) {
+  if (place.geometry?.location) {
     address.latitude = place.geometry.location.lat;
     address.longitude = place.geometry.location.lng;
   }

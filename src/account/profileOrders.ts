@@ -24,7 +24,7 @@ export function incompleteOrder(
 export function orderPictures({ consignments = [] }: OrderRecord): { uri?: string }[] {
   return consignments
     .flatMap(({ entries = [] }) => entries)
-    .map(({ orderEntry }) => ({ uri: orderEntry.product.images?.find(({ url }) => url)?.url }));
+    .map(({ orderEntry }) => ({ uri: orderEntry?.product?.images?.find(({ url }) => url)?.url }));
 }
 
 /** Card numbers are stored with two leading zeros that the card itself doesn't have. */

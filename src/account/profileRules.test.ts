@@ -34,9 +34,9 @@ test('each product of an order has a picture or its place', () => {
   });
   const pictures = orderPictures({
     code: '1',
-    consignments: [{ entries: [entry('', '/a.jpg'), entry()] }, {}],
+    consignments: [{ entries: [entry('', '/a.jpg'), entry(), { orderEntry: {} }] }, {}],
   } as never);
-  expect(pictures).toEqual([{ uri: '/a.jpg' }, { uri: undefined }]);
+  expect(pictures).toEqual([{ uri: '/a.jpg' }, { uri: undefined }, { uri: undefined }]);
 });
 
 test('card numbers lose one pair of zeros; a status has its colour', () => {

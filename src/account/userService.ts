@@ -44,6 +44,7 @@ export class UserService {
         isWanted,
       });
       if (!isWanted()) return undefined;
+      if (!reply.data) throw new Error('The reply holds no profile');
       this._user.next(normaliseUserDates(reply.data));
       return reply;
     } catch (error) {

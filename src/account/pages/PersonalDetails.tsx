@@ -27,6 +27,7 @@ export function PersonalDetails({ onClose }: { onClose: () => void }) {
     setFailed(false);
     try {
       const { data } = await ProfilePageService.getProfile();
+      if (!data) throw new Error('The reply holds no profile');
       if (data.customerId) firebaseAnalytics.setUserId(data.customerId);
       Insider.loginCurrentUser(data);
       PaymentOptionsService.loadPaymentOptions().catch(() => undefined);

@@ -33,6 +33,8 @@ interface PersonalDetailsFormProps {
   onClose: () => void;
 }
 
+const NOT_SAVED = 'We could not save your details.';
+
 const digitsOnly = (text: string) => text.replace(/\D/g, '');
 
 export function PersonalDetailsForm({ details, originalDOB, onClose }: PersonalDetailsFormProps) {
@@ -80,18 +82,21 @@ export function PersonalDetailsForm({ details, originalDOB, onClose }: PersonalD
     try {
       const { data } = await ProfilePageService.updateUserInfo({
         ...values,
+        // What the profile never had is left out: an empty text is no title and no ID number.
+        titleCode: values.titleCode || undefined,
+        idNumber: values.idNumber || undefined,
         dateOfBirth: hasEditableDate ? values.dateOfBirth : originalDOB,
       });
-      const refusal = data.errorFields?.entry?.[0]?.value;
+      const refusal = data.errorFields?.entry?.[0];
       if (refusal) {
-        showAlert({ title: refusal });
+        showAlert({ title: refusal.value || NOT_SAVED });
       } else {
         void userService.fetchUserInfo();
         onClose();
       }
     } catch (error) {
       console.error('Failed to save details:', masked(failedReplyOf(error)));
-      offerRetry({ message: 'We could not save your details.', retry: () => void save() });
+      offerRetry({ message: NOT_SAVED, retry: () => void save() });
     }
     setLoading(false);
   };
