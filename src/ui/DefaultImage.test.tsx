@@ -15,7 +15,7 @@ const fail = () => act(() => screen.UNSAFE_getByType(Image).props.onError({ erro
 test.each<[string, DefaultImageProps, unknown[]]>([
   ['no address', { source: { uri: '' } }, [IMAGES.TELVO_DEFAULT]],
   ['no source, but a fallback', { source: null, fallbackImage: PACKAGED }, [PACKAGED]],
-  ['both broken', { source: FIRST, fallbackImage: SECOND }, [FIRST, SECOND, IMAGES.TELVO_DEFAULT]],
+  ['all broken', { source: FIRST, fallbackImage: SECOND }, [FIRST, SECOND, IMAGES.TELVO_DEFAULT, IMAGES.TELVO_DEFAULT]],
   ['a fallback without address', { source: FIRST, fallbackImage: { uri: '' } }, [FIRST, IMAGES.TELVO_DEFAULT]],
 ])('%s', (_, props, pictures) => {
   render(<DefaultImage {...props} />);

@@ -49,6 +49,8 @@ export class DefaultImage extends PureComponent<DefaultImageProps, State> {
 
   private readonly fail = () => {
     const { fallbackImage } = this.props;
+    // The end of the chain: in a browser without a connection it fails too.
+    if (this.state.src === IMAGES.TELVO_DEFAULT) return;
     const isNext = isUsable(fallbackImage) && keyOf(fallbackImage) !== keyOf(this.state.src);
     this.setState({ src: isNext ? fallbackImage : IMAGES.TELVO_DEFAULT });
   };

@@ -10,7 +10,7 @@ import { BehaviorSubject } from 'rxjs';
 import type { ApiClientCredentials } from '../config';
 import type { Published } from '../useSubject';
 import { firstServerError } from './failure';
-import { UsernamePasswordGrant, type AuthenticationGrantType } from './grants';
+import { RefreshTokenGrant, UsernamePasswordGrant, type AuthenticationGrantType } from './grants';
 import { createHttpClient } from './httpClient';
 import { isValid } from './oauth';
 import './requestSettings';
@@ -127,7 +127,11 @@ export class Authentication {
     const { config, grant_type } = chooser(stored);
     const wasReplaced = () => this.storage.subject.value !== stored;
     try {
-      const token = await this.requestToken(config, grant_type);
+      let token = await this.requestToken(config, grant_type);
+      // A token service need not send a new refresh token; the shopper is no guest for that.
+      if (grant_type instanceof RefreshTokenGrant && !token.refreshToken) {
+        token = { ...token, refreshToken: stored?.refreshToken, type: stored?.type };
+      }
       if (!wasReplaced()) {
         await this.storage.save(token);
         return token;

@@ -132,6 +132,19 @@ test('an expired token is renewed once, before the requests of a screen are sent
   expect(sent(CALL)).toHaveLength(3);
 });
 
+test.each(['expires_in', 'refresh_token'])('a renewal without %s serves the shopper on', async (field) => {
+  await signInLongAgo();
+  app.authInstance.authentication.authHttpClient.interceptors.response.use((reply) => {
+    delete reply.data[field];
+    return reply;
+  });
+  await app.call();
+  await app.call();
+  expect(sent('grant_type=refresh_token')).toHaveLength(1);
+  expect(app.authInstance.user.getValue()?.refreshToken).toBeDefined();
+  expect(app.authInstance.isUser).toBe(true);
+});
+
 test('a refused token near its end is renewed and the request sent again, once', async () => {
   turn('tokens', { tokenSeconds: 1200 });
   await app.authInstance.requestAndSaveUserToken(SHOPPER);

@@ -13,7 +13,7 @@ import { forceChannelType } from './channelType';
 import { ErrorHandler } from './errorHandler';
 import { httpFailureOf } from './failure';
 import { ClientCredentialsGrant, RefreshTokenGrant, UsernamePasswordGrant } from './grants';
-import { isValid, tokenOfReply, tokenValidator } from './oauth';
+import { expiryIn, isValid, tokenOfReply, tokenValidator } from './oauth';
 import { RefreshHandler } from './refreshHandler';
 import { SecureLocalStorage } from './secureLocalStorage';
 import { UserType, type AuthToken } from './token';
@@ -323,7 +323,7 @@ const validator = tokenValidator(tailAuth);
 /** The record that sign-up replies carry. */
 interface SignUpToken {
   value?: string;
-  expiration?: string;
+  expiration?: string | number;
   refreshToken?: { value?: string };
 }
 
@@ -341,11 +341,11 @@ function extractor(reply: unknown): AuthToken | undefined {
 function tokenOfSignUp(reply: unknown): AuthToken | undefined {
   const { accessToken } = (reply ?? {}) as { accessToken?: SignUpToken };
   if (!accessToken?.value) return undefined;
-  const expiresAt = parseISO(accessToken.expiration ?? '');
+  const { expiration = 0 } = accessToken;
+  const end = typeof expiration === 'string' ? parseISO(expiration).getTime() : expiration;
   return {
     accessToken: accessToken.value,
-    expiresAt,
-    lifeMs: expiresAt.getTime() - Date.now(),
+    ...expiryIn(end - Date.now()),
     refreshToken: accessToken.refreshToken?.value,
   };
 }

@@ -22,6 +22,8 @@ export function createHttpClient(config?: CreateAxiosDefaults): AxiosInstance {
       if (isForeign(reply)) {
         throw new AxiosError('The reply is no record', AxiosError.ERR_NETWORK, reply.config, reply.request);
       }
+      // A body that is null is an empty one.
+      reply.data ??= '';
       dropNulls(reply.data);
       return reply;
     },

@@ -1,6 +1,7 @@
 import type { AuthToken } from './token';
 
 const VALID_BEFORE_EXPIRY_MS = 300000;
+const ASSUMED_LIFE_MS = 1200000;
 
 /**
  * A token counts as expired five minutes early, so that it does not run out on the way; a short-lived one after half
@@ -24,17 +25,24 @@ export function tokenValidator(log: (step: string) => void) {
   };
 }
 
+/**
+ * When a token ends that was granted just now. Without a life that can be believed it gets a short one: taken for
+ * expired, it would be renewed without end, and if it ends sooner the server's refusal renews it.
+ */
+export function expiryIn(toldMs: number): Pick<AuthToken, 'expiresAt' | 'lifeMs'> {
+  const lifeMs = toldMs > 0 ? toldMs : ASSUMED_LIFE_MS;
+  return { expiresAt: new Date(Date.now() + lifeMs), lifeMs };
+}
+
 /** The token in an HTTP reply of an OAuth service, if there is one. */
 export function tokenOfReply(reply: unknown): AuthToken | undefined {
   const { data } = (reply ?? {}) as {
     data?: { access_token?: string; expires_in?: number; refresh_token?: string };
   };
   if (!data?.access_token) return undefined;
-  const lifeMs = (data.expires_in ?? 0) * 1000;
   return {
     accessToken: data.access_token,
-    expiresAt: new Date(Date.now() + lifeMs),
-    lifeMs,
+    ...expiryIn((data.expires_in ?? 0) * 1000),
     refreshToken: data.refresh_token,
   };
 }
