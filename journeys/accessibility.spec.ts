@@ -79,6 +79,16 @@ for (const [name, link, opener] of [
   });
 }
 
+test('Escape closes a modal that is still fading in', async ({ shopper, page }) => {
+  await shopper.open();
+  await page.addStyleTag({ content: 'div:has([aria-modal=true]) { animation-duration: 60s !important }' });
+  await shopper.tap(/^Search/);
+  await expect(shopper.control('Search', 'textbox')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await page.addStyleTag({ content: 'div:has([aria-modal=true]) { animation-duration: 1ms !important }' });
+  await expect(shopper.control('Search', 'textbox')).toHaveCount(0);
+});
+
 test('Space turns a switch', async ({ shopper }) => {
   const promotions = shopper.control('Show promos only', 'switch');
   await shopper.open(LIST);
