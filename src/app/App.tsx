@@ -1,14 +1,14 @@
 import '@/platform/log/logSetup';
 import './start/atLoad';
 import { NavigationContainer } from '@react-navigation/native';
-import type { ComponentType, ReactNode } from 'react';
+import { type ComponentType, type ReactNode, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AddressContextProvider } from '@/account/AddressContext';
 import { OnBoardingContextProvider } from '@/account/OnboardingContext';
 import { UserContextProvider } from '@/account/UserContext';
 import type { AppBarProps } from '@/navigation/BarContainerContext';
-import { DrawerStackContextProvider } from '@/navigation/DrawerStackContext';
+import { DrawerStackContext, DrawerStackContextProvider } from '@/navigation/DrawerStackContext';
 import { navigationRef } from '@/navigation/navigation';
 import { NegativeJourneyContextProvider } from '@/navigation/NegativeJourneyContext';
 import { CartContextProvider } from '@/cart/CartContext';
@@ -18,10 +18,11 @@ import { REMOTE_CONFIG_DEFAULT } from '@/platform/config';
 import { GestureRoot } from '@/platform/device/gestureRoot';
 import { RemoteConfigProvider } from '@/platform/remoteConfig';
 import { useAppSize } from '@/ui/appSize';
+import { Behind } from '@/ui/Behind';
 import { DialogPopupContextProvider } from '@/ui/dialog/DialogPopupContext';
 import { DialogPopupNotifier } from '@/ui/dialog/DialogPopup';
 import { FullscreenImage } from '@/ui/fullscreenImage/FullscreenImage';
-import { FullscreenImageContextProvider } from '@/ui/fullscreenImage/FullscreenImageContext';
+import { FullscreenImageContext, FullscreenImageContextProvider } from '@/ui/fullscreenImage/FullscreenImageContext';
 import { letMouseMoveRows } from '@/ui/gestures/mouseRows';
 import { letSpaceChoose } from '@/ui/pressKeys';
 import { ErrorBoundary } from '@/ui/shell/ErrorBoundary';
@@ -83,6 +84,12 @@ function SideMenu({ children }: { children: ReactNode }) {
   );
 }
 
+function BehindSheets({ children }: { children: ReactNode }) {
+  const { indexObj } = use(DrawerStackContext);
+  const viewer = use(FullscreenImageContext);
+  return <Behind isCovered={indexObj.idx === 0 || !!viewer?.open}>{children}</Behind>;
+}
+
 export function App() {
   return (
     <ErrorBoundary
@@ -114,7 +121,7 @@ function Root() {
                   bottomBarConfig={bottomBarConfigPlpRedesign}
                 >
                   <Within contexts={CONTEXTS_OF_PAGES}>
-                    {Show ? <Show /> : <NavigationStack />}
+                    <BehindSheets>{Show ? <Show /> : <NavigationStack />}</BehindSheets>
                     {/* Each is drawn above those before it. */}
                     <DrawerStack />
                     <FullscreenImage />

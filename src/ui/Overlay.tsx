@@ -13,7 +13,10 @@ interface OverlayProps {
   children: ReactNode;
 }
 
-/** A dialog that is drawn in place, over all of its parent. It takes the focus, keeps it inside and gives it back. */
+/**
+ * A dialog that is drawn in place, over all of its parent. It takes the focus, keeps it inside and gives it back.
+ * What it covers lies in a `Behind`.
+ */
 export function Overlay({ name, isOpen = true, onEscape, style, children }: OverlayProps) {
   const layer = useRef<View>(null);
   const keys = useHeldFocus(layer, { name, isOpen, onEscape });

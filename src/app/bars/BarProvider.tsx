@@ -1,10 +1,12 @@
-import { type ReactNode, useReducer, useState } from 'react';
+import { type ReactNode, use, useReducer, useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { alertService } from '@/navigation/alerts';
 import { type AppBarProps, type BarContainer, BarContainerContext } from '@/navigation/BarContainerContext';
+import { DrawerStackContext } from '@/navigation/DrawerStackContext';
 import { navigationRef } from '@/navigation/navigation';
 import { useSubject } from '@/platform/useSubject';
+import { Behind } from '@/ui/Behind';
 import { SafestAreaView } from '@/ui/SafestAreaView';
 import { AppBar } from './AppBar';
 import {
@@ -83,13 +85,16 @@ export function BarProvider(props: BarProviderProps) {
   const [{ app, bottom }, change] = useReducer(barsReducer, { app: props.defaultAppBar, bottom: HIDDEN });
   const [isBottomVisible, setBottomVisible] = useState(true);
   const [container] = useState(() => barContainer(props, change, setBottomVisible));
+  const isDrawerOpen = use(DrawerStackContext).indexObj.idx === 0;
   const Wrapper = WRAPPERS[props.safeArea ?? 'none'];
 
   return (
     <BarContainerContext value={container}>
       <Wrapper style={styles.wrapper}>
         <View style={styles.column}>
-          <AppBar {...app} navigation={navigationRef} />
+          <Behind isCovered={isDrawerOpen} style={null}>
+            <AppBar {...app} navigation={navigationRef} />
+          </Behind>
           {props.children}
           {isBottomVisible && <BottomBar {...bottom} navigation={navigationRef} />}
         </View>

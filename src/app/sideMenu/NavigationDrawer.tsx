@@ -7,6 +7,7 @@ import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { showAlert } from '@/platform/device/alert';
 import { useBackKey } from '@/platform/device/backKey';
 import { IMAGES } from '@/platform/images';
+import { Behind } from '@/ui/Behind';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
 import { Link } from '@/ui/Link';
@@ -49,7 +50,7 @@ export function NavigationDrawer({ allowPeekOn = NOWHERE, items, children }: Nav
   return (
     <NavigationDrawerContext value={{ openDrawer, closeDrawer, setCurrentPage, focusChanged: () => undefined }}>
       <View style={styles.app}>
-        {children}
+        <Behind isCovered={isOpen}>{children}</Behind>
         {isNeeded && (
           <NavigationDrawerAnimated
             overlay={{ isOpen, close: closeDrawer }}

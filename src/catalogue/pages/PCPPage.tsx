@@ -8,6 +8,7 @@ import type { ContentSlot } from '@/content/records';
 import { renderSlots } from '@/content/renderSlots';
 import { extractComponentsForPage, sortComponents } from '@/content/slotParsing';
 import { failureOf } from '@/platform/api/failure';
+import { Behind } from '@/ui/Behind';
 import { colours } from '@/ui/theme';
 import { NavigationDrawerButton } from '@/ui/shell/NavigationDrawerButton';
 import { FilterPanel } from './FilterPanel';
@@ -75,27 +76,29 @@ function CategoryProducts({ route, navigation }: PageProps<'PCP'>) {
 
   return (
     <View style={styles.page}>
-      {standsAlone && titleBar}
-      <View style={styles.list}>
-        <ListingBody listing={listing} state={state} params={route.params} isGrid header={header} />
-      </View>
-      <SelectedFilters listing={listing} state={state} />
-      {!isFilterDrawerOpen && (
-        <View style={styles.bar}>
-          <TrolleyButton onPress={() => openTrolley(navigation)} />
-          <SortAndFilter listing={listing} />
+      <Behind isCovered={isFilterDrawerOpen}>
+        {standsAlone && titleBar}
+        <View style={styles.list}>
+          <ListingBody listing={listing} state={state} params={route.params} isGrid header={header} />
         </View>
-      )}
-      {hasQuickLinks && (
-        <View style={styles.links}>
-          <NavigationDrawerButton size={24} />
-          <QuickLinks
-            quicklinks={quicklinks}
-            active={activeQuicklink}
-            onPress={(index) => void listing.onQuicklinkPress(index)}
-          />
-        </View>
-      )}
+        <SelectedFilters listing={listing} state={state} />
+        {!isFilterDrawerOpen && (
+          <View style={styles.bar}>
+            <TrolleyButton onPress={() => openTrolley(navigation)} />
+            <SortAndFilter listing={listing} />
+          </View>
+        )}
+        {hasQuickLinks && (
+          <View style={styles.links}>
+            <NavigationDrawerButton size={24} />
+            <QuickLinks
+              quicklinks={quicklinks}
+              active={activeQuicklink}
+              onPress={(index) => void listing.onQuicklinkPress(index)}
+            />
+          </View>
+        )}
+      </Behind>
       {isFilterDrawerOpen && <FilterPanel listing={listing} state={state} snapHeight="99%" />}
     </View>
   );

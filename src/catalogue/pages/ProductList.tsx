@@ -4,6 +4,7 @@ import { BarContainerContext } from '@/navigation/BarContainerContext';
 import { drawerStackService } from '@/navigation/drawerStack';
 import type { PageProps } from '@/navigation/navigation';
 import { useParametersCount } from '@/navigation/useParametersCount';
+import { Behind } from '@/ui/Behind';
 import { DefaultImage } from '@/ui/DefaultImage';
 import { colours } from '@/ui/theme';
 import { FilterPanel } from './FilterPanel';
@@ -33,29 +34,31 @@ function Listing(props: PageProps<'PLP'>) {
     products.length > 0 || state.promoToggleActive || state.isLoadingInitialProducts || state.hasFailed;
   return (
     <View style={styles.page}>
-      <DidYouMean spelling={state.didYouMean} />
-      {quicklinks.length > 0 && (
-        <QuickLinks
-          quicklinks={quicklinks}
-          active={activeQuicklink}
-          onPress={(index) => void listing.onQuicklinkPress(index)}
-        />
-      )}
-      {hasTitleBar && <TitleBar listing={listing} state={state} />}
-      <SelectedFilters listing={listing} state={state} />
-      <View style={styles.buttons}>
-        <SortAndFilter listing={listing} />
-      </View>
-      <View style={styles.list}>
-        <ListingBody
-          listing={listing}
-          state={state}
-          params={props.route.params}
-          header={
-            bannerImage && !isTwoByOne ? <DefaultImage source={{ uri: bannerImage }} style={styles.banner} /> : null
-          }
-        />
-      </View>
+      <Behind isCovered={isFilterDrawerOpen}>
+        <DidYouMean spelling={state.didYouMean} />
+        {quicklinks.length > 0 && (
+          <QuickLinks
+            quicklinks={quicklinks}
+            active={activeQuicklink}
+            onPress={(index) => void listing.onQuicklinkPress(index)}
+          />
+        )}
+        {hasTitleBar && <TitleBar listing={listing} state={state} />}
+        <SelectedFilters listing={listing} state={state} />
+        <View style={styles.buttons}>
+          <SortAndFilter listing={listing} />
+        </View>
+        <View style={styles.list}>
+          <ListingBody
+            listing={listing}
+            state={state}
+            params={props.route.params}
+            header={
+              bannerImage && !isTwoByOne ? <DefaultImage source={{ uri: bannerImage }} style={styles.banner} /> : null
+            }
+          />
+        </View>
+      </Behind>
       {isFilterDrawerOpen && <FilterPanel listing={listing} state={state} snapHeight="90%" />}
     </View>
   );
