@@ -1,8 +1,5 @@
-import { isRegistered, keepNotifications } from './pushes';
-import { expect, type Shopper, test } from './support';
-
-const send = ({ shop }: Shopper, fields: Record<string, string>) =>
-  shop.inject({ method: 'POST', url: '/testers/api/push/send', payload: fields });
+import { isRegistered, keepNotifications, send } from './pushes';
+import { expect, test } from './support';
 
 test.beforeEach(async ({ shopper }) => {
   await keepNotifications(shopper);

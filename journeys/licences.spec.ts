@@ -1,19 +1,15 @@
-import { readFileSync } from 'node:fs';
 import { specialCode, TV_LICENCE_FEE } from '../shop/range/specialCases';
 import { ID_WITHOUT_LICENCE, LICENCES, REFUSED_NUMBERS } from '../shop/range/tvLicences';
-import { fillTrolley, openCheckout, pay, placedOrders, placeOrder, SHOPPER } from './ordering';
+import { addAddressAndPhoto, field, fillLinkForm, MOBILE, openLinkForm, PHOTO, switchToForms } from './licenceForms';
+import { openCheckout, pay, placedOrders, placeOrder, SHOPPER } from './ordering';
 import { expect, type Shopper, test } from './support';
 
-const MOBILE = '0825550199';
-const PHOTO = readFileSync('assets/images/link-tv-licence/image.png');
 const ID_FIELD = '* ID Number/ Passport Number';
 const LINKED = 'Successfully linked TV licence';
 const UNTICKED = 'Please accept the declaration to proceed.';
 const WAITING = /^Hang tight while we communicate with SABC/;
 
 const ownCart = ({ shop }: Shopper) => shop.shop.carts.ofShopper(SHOPPER);
-const field = (shopper: Shopper, name: string) => shopper.control(name, 'textbox');
-const switchToForms = ({ shop }: Shopper) => shop.shop.testers.turn('remoteConfig', { isNewTvLicenseEnabled: false });
 
 const declaration = (shopper: Shopper, words: RegExp) => shopper.control(words, 'checkbox');
 const openVerification = (shopper: Shopper) => openCheckout(shopper, { television: 1 });
@@ -21,35 +17,6 @@ const openVerification = (shopper: Shopper) => openCheckout(shopper, { televisio
 async function verify(shopper: Shopper, idNumber: string) {
   await shopper.fill(ID_FIELD, idNumber);
   await shopper.tap('Verify');
-}
-
-async function openLinkForm(shopper: Shopper) {
-  switchToForms(shopper);
-  fillTrolley(shopper, { television: 1 });
-  await shopper.isSignedIn();
-  await shopper.open();
-  await shopper.tap(/^Trolley/, 'tab');
-  await shopper.tap('Link my TV licence');
-}
-
-async function addAddressAndPhoto(shopper: Shopper) {
-  await shopper.tap('Add an address');
-  await shopper.tap('Search for address');
-  await field(shopper, 'Search for address').fill('14 main road rivonia');
-  await shopper.tap(/^14 Main Road, Rivonia/);
-  await expect(field(shopper, '* Province')).toHaveValue('Gauteng');
-  await shopper.tap('Add address');
-  await shopper.seesNo('Add new address');
-  const chooser = shopper.page.waitForEvent('filechooser');
-  await shopper.tap('Upload a copy');
-  await (await chooser).setFiles({ name: 'my-id.png', mimeType: 'image/png', buffer: PHOTO });
-  await shopper.sees('my-id.png');
-}
-
-async function fillLinkForm(shopper: Shopper, idNumber: string) {
-  await shopper.fill('Enter ID number', idNumber);
-  await shopper.fill('Mobile number', MOBILE);
-  await addAddressAndPhoto(shopper);
 }
 
 async function tick(shopper: Shopper, words: RegExp) {

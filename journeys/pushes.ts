@@ -32,6 +32,10 @@ export const pushLink = ({ shop }: Shopper, action: 'send' | 'launch', title: st
     payload: { title, deeplink },
   });
 
+/** A message with any of the fields that the testers' page offers. */
+export const send = ({ shop }: Shopper, fields: Record<string, string>) =>
+  shop.inject({ method: 'POST', url: '/testers/api/push/send', payload: fields });
+
 /** A phone may tell of one press several times. */
 export async function press({ page }: Shopper, title: string) {
   const isShown = (wanted: string) =>

@@ -1,8 +1,11 @@
 import { TEST_PASSWORD } from '../shop/accounts';
 import { specialCode } from '../shop/range/specialCases';
+import { ID_WITHOUT_LICENCE } from '../shop/range/tvLicences';
 import { wishlistsSlice } from '../shop/rooms/wishlist';
+import { fillLinkForm, openLinkForm } from './licenceForms';
 import { cardPage, fillTrolley, openCheckout, pay, placeOrder, SHOPPER } from './ordering';
-import type { Shopper } from './support';
+import { isRegistered, keepNotifications, send } from './pushes';
+import { expect, type Shopper } from './support';
 
 type Step = (shopper: Shopper) => Promise<unknown> | void;
 
@@ -58,6 +61,16 @@ const orders = [signedIn, open(), tap('Orders', 'link'), sees(/TEL\d+/)];
 const returns = [signedIn, open('/my-account/returns-history')];
 const menu = [open('/c/GCC'), tap('Menu')];
 const addresses = [signedIn, open(), tap(/Change$/), sees('Parents')];
+const inbox = [open(), tap('Notifications', 'tab'), sees('No new notifications')];
+const settings = [signedIn, ...inbox, tap('Notification settings'), sees('Choose your shopping interest')];
+const terms = [...menu, tap('Ts & Cs', 'link'), sees('Terms of use')];
+const questions = [...menu, tap('Help', 'link'), tap('Returns')];
+
+const messagesArrive: Step = async (shopper) => {
+  await expect.poll(() => isRegistered(shopper)).toBe(true);
+  await send(shopper, { title: 'R50 for you', body: 'Use TELVO50 today.', type: 'redeem', code: 'TELVO50' });
+  await send(shopper, { title: 'How did we do?', type: 'order', deeplink: 'https://feedback.example/survey?order=1' });
+};
 
 /** The main screens, each with the way to it. The last step waits for what the screen is there to show. */
 export const SCREENS: Record<string, Step[]> = {
@@ -103,7 +116,22 @@ export const SCREENS: Record<string, Step[]> = {
   returns: [...returns, sees(/TEL\d+/)],
   'choosing what goes back': [...returns, tap(/open order #TEL10000007/), sees(/^Return selected item/)],
   'a TV licence': [(shopper) => openCheckout(shopper, { television: 1 }), sees('Verify')],
-  'the inbox': [open(), tap('Notifications', 'tab'), sees('No new notifications')],
-  'questions and answers': [...menu, tap('Help', 'link'), tap('Returns'), sees('How do I log a return?')],
+  'linking a licence': [openLinkForm, sees('Your details')],
+  "a licence's address": [openLinkForm, tap('Add an address'), sees('This Field is required')],
+  'applying for a licence': [
+    openLinkForm,
+    (shopper) => fillLinkForm(shopper, ID_WITHOUT_LICENCE),
+    tap('Link TV licence'),
+    sees('Apply for a TV Licence'),
+  ],
+  'a declaration': [(shopper) => openCheckout(shopper, { muchLiquor: 61 }), sees('Liquor Licence Declaration')],
+  'the inbox': inbox,
+  messages: [keepNotifications, ...inbox, messagesArrive, sees('Copy code'), sees('Very Poor')],
+  'notification settings': settings,
+  'turning notifications on': [...settings, tap('Get notifications', 'switch'), sees('Open settings')],
+  'questions and answers': [...questions, tap('How do I log a return?'), sees('Then, in the app:')],
+  'how to reach us': [...questions, tap('Help'), sees('Contact us')],
+  'the terms': terms,
+  'a section of the terms': [...terms, tap(/^17\. /), sees('17.1.18')],
   'the address form': [...addresses, tap('Add a new address'), sees('This field is required')],
 };
