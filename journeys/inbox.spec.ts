@@ -1,4 +1,4 @@
-import { isRegistered, keepNotifications, send } from './pushes';
+import { keepNotifications, send, waitForInbox } from './pushes';
 import { expect, test } from './support';
 
 test.beforeEach(async ({ shopper }) => {
@@ -6,7 +6,7 @@ test.beforeEach(async ({ shopper }) => {
   await shopper.open();
   await shopper.tap('Notifications', 'tab');
   await shopper.sees('My notifications', 'No new notifications');
-  await expect.poll(() => isRegistered(shopper)).toBe(true);
+  await waitForInbox(shopper);
 });
 
 test('messages arrive in their sections, are followed, copied and cleared', async ({ shopper }) => {

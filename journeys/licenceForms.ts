@@ -6,7 +6,8 @@ export const MOBILE = '0825550199';
 export const PHOTO = readFileSync('assets/images/link-tv-licence/image.png');
 
 export const field = (shopper: Shopper, name: string) => shopper.control(name, 'textbox');
-export const switchToForms = ({ shop }: Shopper) => shop.shop.testers.turn('remoteConfig', { isNewTvLicenseEnabled: false });
+export const switchToForms = ({ shop }: Shopper) =>
+  shop.shop.testers.turn('remoteConfig', { isNewTvLicenseEnabled: false });
 
 export async function openLinkForm(shopper: Shopper) {
   switchToForms(shopper);
@@ -36,4 +37,3 @@ export async function fillLinkForm(shopper: Shopper, idNumber: string) {
   await shopper.fill('Mobile number', MOBILE);
   await addAddressAndPhoto(shopper);
 }
-

@@ -86,7 +86,10 @@ test.describe('verifying a licence', () => {
     await shopper.sees('Please enter valid ID Number/ Passport Number');
     await expect(shopper.control('Verify')).toBeDisabled();
 
+    await shopper.page.route(/query-v2/, (route) => route.fulfill({ body: '' }), { times: 1 });
     await verify(shopper, REFUSED_NUMBERS.idPassport);
+    await shopper.sees('Something went wrong, please try again later');
+    await shopper.tap('Verify');
     await shopper.sees('SABC does not accept this number');
     await verify(shopper, LICENCES.inArrears.holder);
     await shopper.sees(/outstanding fee of R318\. /);
@@ -208,6 +211,26 @@ test.describe('the forms with a photo', () => {
     await shopper.sees('SABC requires a TV licence');
     release();
     await shopper.sees('Failed to link TV licence, please try again later', 'SABC requires a TV licence');
+  });
+
+  test('a session that ends takes the form with it, and its photo is never sent', async ({ shopper }) => {
+    const { page, shop } = shopper;
+    await openLinkForm(shopper);
+    await fillLinkForm(shopper, LICENCES.domestic.holder);
+    const release = await hold(shopper, /tvLicense\/query/);
+    await shopper.tap('Link TV licence');
+    await shopper.sees(WAITING);
+    const otherTab = await page.context().newPage();
+    await otherTab.goto('/testers');
+    await otherTab.evaluate(() => localStorage.clear());
+    await shopper.seesNo(WAITING);
+    const answered = page.waitForResponse(/tvLicense\/query/);
+    release();
+    await answered;
+    await shopper.tap('Home', 'tab');
+    await expect(shopper.control('Sign in', 'link')).toBeVisible();
+    await shopper.seesNo(/^Failed to/);
+    expect(shop.shop.calls.to('tvLicense/update')).toEqual([]);
   });
 });
 

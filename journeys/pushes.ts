@@ -1,4 +1,4 @@
-import type { Shopper } from './support';
+import { expect, type Shopper } from './support';
 
 interface PushWindow extends Window {
   shownNotifications: Notification[];
@@ -23,6 +23,12 @@ export const isRegistered = ({ shop }: Shopper) => {
   const [device] = shop.shop.testers.describe().find(({ name }) => name === 'push')!.tables[0]!.rows;
   return device !== undefined && 'enabled' in device && device.enabled === true;
 };
+
+/** The shop knows the device a moment before the app opens the inbox, and a message in between is not kept. */
+export async function waitForInbox(shopper: Shopper) {
+  await expect.poll(() => isRegistered(shopper)).toBe(true);
+  await shopper.page.waitForFunction(() => localStorage.getItem('telvo-secure/notificationId'));
+}
 
 /** From the testers' page. */
 export const pushLink = ({ shop }: Shopper, action: 'send' | 'launch', title: string, deeplink: string) =>

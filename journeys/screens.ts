@@ -4,8 +4,8 @@ import { ID_WITHOUT_LICENCE } from '../shop/range/tvLicences';
 import { wishlistsSlice } from '../shop/rooms/wishlist';
 import { fillLinkForm, openLinkForm } from './licenceForms';
 import { cardPage, fillTrolley, openCheckout, pay, placeOrder, SHOPPER } from './ordering';
-import { isRegistered, keepNotifications, send } from './pushes';
-import { expect, type Shopper } from './support';
+import { keepNotifications, send, waitForInbox } from './pushes';
+import type { Shopper } from './support';
 
 type Step = (shopper: Shopper) => Promise<unknown> | void;
 
@@ -67,7 +67,7 @@ const terms = [...menu, tap('Ts & Cs', 'link'), sees('Terms of use')];
 const questions = [...menu, tap('Help', 'link'), tap('Returns')];
 
 const messagesArrive: Step = async (shopper) => {
-  await expect.poll(() => isRegistered(shopper)).toBe(true);
+  await waitForInbox(shopper);
   await send(shopper, { title: 'R50 for you', body: 'Use TELVO50 today.', type: 'redeem', code: 'TELVO50' });
   await send(shopper, { title: 'How did we do?', type: 'order', deeplink: 'https://feedback.example/survey?order=1' });
 };

@@ -41,6 +41,9 @@ export interface TVLicenceQuery {
   };
 }
 
+/** Every part is text, the photo too, and their order counts. */
+export type TVLicenceUpdateForm = FormData;
+
 export interface TVLicenceVerification {
   status?: string;
   message?: string;

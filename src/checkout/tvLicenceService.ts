@@ -11,6 +11,7 @@ import {
   type LicenceType,
   TVLicenceAction,
   type TVLicenceQuery,
+  type TVLicenceUpdateForm,
   type TVLicenceVerification,
 } from './licenceRecords';
 
@@ -34,7 +35,8 @@ abstract class LicenceClient {
     const isWanted = this.identity.remember();
     try {
       const { data } = await this.httpClient.post<Reply>(url, body, { ...config, isWanted });
-      if (isWanted()) return data;
+      // A reply without a body has no status either.
+      if (isWanted()) return data || ({} as Reply);
     } catch (error) {
       if (isWanted()) {
         report(error, failedReplyOf(error));
@@ -56,7 +58,7 @@ export class TVLicenceService extends LicenceClient {
     );
   }
 
-  async actionTVLicence(actionType: TVLicenceAction, form: FormData, cartId: string) {
+  async actionTVLicence(actionType: TVLicenceAction, form: TVLicenceUpdateForm, cartId: string) {
     form.append('actionType', actionType);
     return this.post<{ status?: string }>(
       userPath`carts/${cartId}/tvLicense/update`,

@@ -2,8 +2,8 @@ import { SETTINGS } from '@/platform/settings';
 
 /** How shoppers reach the online support centre. */
 export const SupportContact = {
-  /** As it is read: "0800 000 000". */
-  number: SETTINGS.customerCareNumber.replace(/^(\d{4})(\d{3})(\d{3})$/, '$1 $2 $3'),
+  /** As it is read, and never broken over two lines: "0800 000 000". */
+  number: SETTINGS.customerCareNumber.replace(/^(\d{4})(\d{3})(\d{3})$/, '$1\u00A0$2\u00A0$3'),
   /** As it is dialled. */
   numberToDial: SETTINGS.customerCareNumber.replace(/\D/g, ''),
   whatsApp: SETTINGS.whatsAppNumber,

@@ -50,9 +50,9 @@ export function HyperlinkText({
       selectable
       onPress={press}
       style={[
-        { color, borderBottomColor: underlineColor },
+        { color, textDecorationColor: underlineColor },
         style,
-        { textDecorationLine: 'underline', textDecorationStyle: 'solid', borderBottomWidth: 1 },
+        { textDecorationLine: 'underline', textDecorationStyle: 'solid' },
       ]}
     />
   );

@@ -3,10 +3,10 @@ import { Pressable, ScrollView, StyleSheet } from 'react-native';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
 
-/** A grey page on which white cards scroll. */
-export function CardColumn({ children }: { children: ReactNode }) {
+/** A grey page on which white cards scroll. Where they hold only text, the column itself takes the keyboard's focus. */
+export function CardColumn({ isTextOnly, children }: { isTextOnly?: boolean; children: ReactNode }) {
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.column}>
+    <ScrollView tabIndex={isTextOnly ? 0 : undefined} style={styles.page} contentContainerStyle={styles.column}>
       {children}
     </ScrollView>
   );
@@ -21,7 +21,7 @@ export function TitleCard({ icon, title, onPress }: { icon?: ReactNode; title: s
       style={({ pressed }) => [helpStyles.card, styles.row, pressed && styles.pressed]}
     >
       {icon}
-      <Text weight="700" style={[helpStyles.text, styles.title]}>
+      <Text weight="700" style={[helpStyles.text, styles.cardText]}>
         {title}
       </Text>
     </Pressable>
@@ -37,6 +37,6 @@ const styles = StyleSheet.create({
   page: { backgroundColor: colours.page },
   column: { gap: 10, padding: 20 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  title: { flex: 1 },
+  cardText: { flex: 1 },
   pressed: { opacity: 0.6 },
 });

@@ -114,7 +114,7 @@ const styles = StyleSheet.create({
   cog: { ...target, marginLeft: -20, alignItems: 'flex-end' },
   chips: { flexDirection: 'row', justifyContent: 'center', paddingBottom: 4, backgroundColor: colours.surface },
   chipTarget: target,
-  chip: { alignItems: 'center', paddingHorizontal: 12, paddingVertical: 7, borderRadius: radii.round },
+  chip: { alignItems: 'center', paddingHorizontal: 10, paddingVertical: 7, borderRadius: radii.round },
   chosen: { backgroundColor: '#ffdd00' },
   chipTitle: { fontSize: 13, color: colours.text },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

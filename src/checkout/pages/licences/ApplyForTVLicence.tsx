@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { SupportContact } from '@/help/supportContact';
 import type { PageProps } from '@/navigation/navigation';
 import { closePages } from '@/navigation/pageSteps';
+import { usePageTitle } from '@/navigation/usePageTitle';
 import { useShopperChange } from '@/platform/api/userHooks';
 import { capitalize } from '@/platform/personalDetails';
 import { FormField } from '@/ui/form/FormField';
@@ -22,6 +23,8 @@ declare module '@/navigation/routes' {
     ApplyForTVLicence: { cellPhoneNumber: string; idNumber: string; cartId?: string };
   }
 }
+
+const TITLE = 'Apply for a TV Licence';
 
 const FIELDS = [
   { name: 'title', title: '*Title' },
@@ -49,6 +52,7 @@ export default function ApplyForTVLicence({ route: { params }, navigation }: Pag
   const { applyForTVLicence } = useLinkTVLicence();
   const close = () => closePages(navigation);
   useShopperChange(close);
+  usePageTitle(TITLE);
 
   return (
     <LicenceFormPage
@@ -61,7 +65,7 @@ export default function ApplyForTVLicence({ route: { params }, navigation }: Pag
       {({ addressBar, imagePicker }) => (
         <>
           <Text weight="700" role="heading" style={shared.title}>
-            Apply for a TV Licence
+            {TITLE}
           </Text>
           <Text style={shared.description}>
             To verify your ID and enable online TV purchases, please click on the button below and upload a clear copy
@@ -69,7 +73,7 @@ export default function ApplyForTVLicence({ route: { params }, navigation }: Pag
           </Text>
           <Text style={shared.description}>
             Alternatively send us a clear copy of your ID to <Text weight="700">{SupportContact.email}</Text> within 24
-            hours or call us on <Text weight="700">{SupportContact.number.replaceAll(' ', '\u00A0')}</Text>.
+            hours or call us on <Text weight="700">{SupportContact.number}</Text>.
           </Text>
           <Divider />
           <Heading>Your details</Heading>

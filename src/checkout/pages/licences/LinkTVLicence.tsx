@@ -3,6 +3,7 @@ import { useCallback, useRef } from 'react';
 import { userService } from '@/account/userService';
 import { navigateToSignIn, type PageProps } from '@/navigation/navigation';
 import { closePages } from '@/navigation/pageSteps';
+import { usePageTitle } from '@/navigation/usePageTitle';
 import { authInstance } from '@/platform/api/clients';
 import { useShopperChange } from '@/platform/api/userHooks';
 import { useComponentMount } from '@/platform/appHooks';
@@ -22,6 +23,8 @@ declare module '@/navigation/routes' {
   }
 }
 
+const TITLE = 'Link TV Licence';
+
 /** Links the shopper's licence to the purchase of a TV. Who has none goes on to apply. */
 export default function LinkTVLicence({ route, navigation }: PageProps<'LinkTVLicence'>) {
   const details = useDetailsForm();
@@ -29,6 +32,7 @@ export default function LinkTVLicence({ route, navigation }: PageProps<'LinkTVLi
   /** A guest has entered nothing, and finds the page again after signing in. */
   const isShoppers = useRef(false);
 
+  usePageTitle(TITLE);
   useComponentMount(() => {
     Logger.info('TV Licence', route);
     void userService.fetchUserInfo();
@@ -56,7 +60,7 @@ export default function LinkTVLicence({ route, navigation }: PageProps<'LinkTVLi
       {({ addressBar, imagePicker }) => (
         <>
           <Text weight="700" role="heading" style={styles.title}>
-            Link TV Licence
+            {TITLE}
           </Text>
           <Text style={styles.description}>
             Please enter your details to allow us to link your existing SABC TV licence to this TV purchase.

@@ -26,7 +26,7 @@ export default function NewTVLicence({ navigation }: PageProps<'NewTVLicence'>) 
     tellOfLicence(LINKED);
     replaceOwnPage(navigation, eNavPages.CheckoutReview, {});
   });
-  const { licenseType, genericError, warning, showScreenLoader } = form;
+  const { licenseType, genericError, warninigViewMessage, showScreenLoader } = form;
   const area = useRef<ScrollView>(null);
   const lastField = useRef<TextInput>(null);
 
@@ -93,9 +93,13 @@ export default function NewTVLicence({ navigation }: PageProps<'NewTVLicence'>) 
             );
           })}
         </View>
-        {warning !== '' && (
+        {warninigViewMessage !== '' && (
           <View role="alert" onLayout={() => genericError || area.current?.scrollToEnd()}>
-            <WarningView text={warning} buttonText="Add licence fee and continue" action={form.linkTvLicense} />
+            <WarningView
+              text={warninigViewMessage}
+              buttonText="Add licence fee and continue"
+              action={form.linkTvLicense}
+            />
           </View>
         )}
       </ScrollView>

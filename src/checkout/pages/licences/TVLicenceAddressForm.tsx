@@ -48,7 +48,9 @@ export function TVLicenceAddressForm({ visible, form, onClose, onSubmit }: TVLic
     <GestureDrawer name="Add new address" visible={visible} header={header} onClose={onClose}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={[shared.container, styles.fields]}>
         <View style={styles.row}>
-          <AddressSearch loading={isSearching} onPlaceSelected={onPlaceSelected} />
+          <View style={styles.search}>
+            <AddressSearch loading={isSearching} onPlaceSelected={onPlaceSelected} />
+          </View>
           <LocationButton isBusy={isLocating} onPress={locate} />
         </View>
         <Divider height={2} radius={0} />
@@ -126,7 +128,9 @@ function LocationButton({ isBusy, onPress }: { isBusy: boolean; onPress: () => v
 
 const styles = StyleSheet.create({
   fields: { paddingTop: 0 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.m },
+  // On a small phone it takes the whole line, so that its words are not cut.
+  search: { flexGrow: 1, flexBasis: 190, flexDirection: 'row' },
   location: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs, minHeight: TOUCH_TARGET },
   locationText: { fontSize: textSizes.body, color: colours.text },
   busy: { color: colours.textMuted },

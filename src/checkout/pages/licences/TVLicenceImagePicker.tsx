@@ -1,14 +1,15 @@
 import type { ComponentType } from 'react';
 import { type ImageProps, Pressable, StyleSheet, View } from 'react-native';
+import { choosePhoto, takePhoto } from '@/platform/device/photos';
 import { fileNameOf, type PickedImage } from '@/platform/device/pictureRecords';
 import ImageComponents from '@/platform/images';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
 import { Heading } from './formWidgets';
-import { choosePhoto, takePhoto } from './idPhoto';
 import { styles as shared } from './styles';
 
 const { Camera, Folder, Image: FilePicture } = ImageComponents.LinkTVLicence;
+const NO_CAMERA = 'Telvo needs permission to use your camera. Would you like to allow this in your settings?';
 
 interface TVLicenceImagePickerProps {
   selectedImage?: PickedImage;
@@ -26,7 +27,7 @@ export function TVLicenceImagePicker({ selectedImage, onPhotoTaken, onPhotoSelec
           name="Take a photo"
           Picture={Camera}
           caption="Max file size: 4MB"
-          onPress={() => void takePhoto().then((image) => image && onPhotoTaken(image))}
+          onPress={() => void takePhoto(NO_CAMERA).then((image) => image && onPhotoTaken(image))}
         />
         <Source
           name="Upload a copy"

@@ -34,8 +34,8 @@ export function Footer({ primaryButtonText, linkDisabled, onLinkTVLicence, onCan
         text={primaryButtonText}
         disabled={linkDisabled}
         onPress={onLinkTVLicence}
-        style={[styles.button, styles.primary]}
-        textStyle={linkDisabled && styles.primaryOff}
+        style={[styles.button, styles.footerButtonPrimary]}
+        textStyle={linkDisabled && styles.footerButtonPrimaryDisabledText}
       />
     </View>
   );
@@ -67,8 +67,8 @@ const styles = StyleSheet.create({
   },
   button: { minHeight: 48, borderRadius: radii.m },
   cancel: { paddingHorizontal: spacing.l },
-  primary: { flex: 1 },
-  primaryOff: { color: colours.textMuted },
+  footerButtonPrimary: { flex: 1 },
+  footerButtonPrimaryDisabledText: { color: colours.textMuted },
   status: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

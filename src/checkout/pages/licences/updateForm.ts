@@ -1,5 +1,5 @@
 import { fileNameOf, type PickedImage } from '@/platform/device/pictureRecords';
-import { IDType, isCompanyLicence } from '../../licenceRecords';
+import { IDType, isCompanyLicence, type TVLicenceUpdateForm } from '../../licenceRecords';
 import type { TVLicenceAddressValues } from './licenceAddress';
 import type { TVLicenceDetailsValues } from './licenceDetails';
 
@@ -13,8 +13,12 @@ export interface LicenceEntries {
 export const licenceIdOf = ({ tvLicenceType, tvLicenceNumber, idNumber }: TVLicenceDetailsValues): string =>
   isCompanyLicence(tvLicenceType) ? tvLicenceNumber : idNumber;
 
-/** Every part is text, the photo too, and their order counts. An application has no account number. */
-export function updateFormOf({ details, address, image }: LicenceEntries, customerId: string, accountNumber = '') {
+/** An application has no account number. */
+export function updateFormOf(
+  { details, address, image }: LicenceEntries,
+  customerId: string,
+  accountNumber = '',
+): TVLicenceUpdateForm {
   const parts = {
     linkedAccount: customerId,
     licenceType: details.tvLicenceType,

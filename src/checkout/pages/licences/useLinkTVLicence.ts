@@ -4,7 +4,7 @@ import { eNavPages, type PageProps } from '@/navigation/navigation';
 import { replaceOwnPage } from '@/navigation/pageSteps';
 import { isAbortedAPICall } from '@/platform/api/failure';
 import { Logger } from '@/platform/log/logger';
-import { TVLicenceAction } from '../../licenceRecords';
+import { TVLicenceAction, type TVLicenceUpdateForm } from '../../licenceRecords';
 import { tvLicenceService } from '../../tvLicenceService';
 import { isSuccess } from '../review/refusals';
 import { LINKED, tellOfFailure, tellOfLicence } from './licenceToasts';
@@ -30,6 +30,9 @@ export function useLinkTVLicence() {
   const { user } = useContext(UserContext);
   const customerId = user?.customerId ?? '';
 
+  const updateTVLicence = (entries: LicenceEntries, cartId: string, accountNumber: string) =>
+    send(TVLicenceAction.Update, updateFormOf(entries, customerId, accountNumber), cartId);
+
   /** Whether the page is done with: not without a known shopper, nor when the application has taken its place. */
   async function linkTVLicence(
     entries: LicenceEntries,
@@ -50,7 +53,7 @@ export function useLinkTVLicence() {
       return false;
     }
     const accountNumber = reply.status && reply.tvLicense?.tvLicenseCreateUpdateWsDTO?.accountNumber;
-    if (accountNumber) await send(TVLicenceAction.Update, updateFormOf(entries, customerId, accountNumber), cartId);
+    if (accountNumber) await updateTVLicence(entries, cartId, accountNumber);
     else if (!isSuccess(reply)) tellOfFailure(NOT_LINKED);
     return true;
   }
@@ -61,7 +64,7 @@ export function useLinkTVLicence() {
   return { linkTVLicence, applyForTVLicence };
 }
 
-async function send(action: TVLicenceAction, form: FormData, cartId: string): Promise<void> {
+async function send(action: TVLicenceAction, form: TVLicenceUpdateForm, cartId: string): Promise<void> {
   const { log, success, failure } = TEXTS[action];
   Logger.info(`${log} ${cartId}`);
   try {

@@ -22,7 +22,7 @@ export function useVerification(onLinked: () => void) {
   const [values, setValues] = useState<FieldTexts>({});
   const [errors, setErrors] = useState<FieldTexts>({});
   const [genericError, setGenericError] = useState('');
-  const [warning, setWarning] = useState('');
+  const [warninigViewMessage, setWarning] = useState('');
   const [showScreenLoader, setShowScreenLoader] = useState(false);
 
   const isFormValid = fieldsOf(licenseType).every((key) => values[key] && !errors[key]);
@@ -63,7 +63,7 @@ export function useVerification(onLinked: () => void) {
     values,
     errors,
     genericError,
-    warning,
+    warninigViewMessage,
     isFormValid,
     showScreenLoader,
     choose(type: LicenceType) {

@@ -25,6 +25,11 @@ test.each<[string, TVLicenceVerification, object]>([
   ['an error', { status: 'failure', errors: [{ message: 'Other' }] }, refused('Other')],
   ['an error that says nothing', { status: 'failure', errors: [{ message: 'FAILURE' }] }, refused(GENERIC_FAILURE)],
   [
+    'errors of fields without a field',
+    { status: 'failure', hasValidationErrors: true, message: 'Invalid' },
+    { ...refused('Invalid'), fieldErrors: {} },
+  ],
+  [
     'errors of fields',
     {
       status: 'Failure',

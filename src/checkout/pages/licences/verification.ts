@@ -70,7 +70,7 @@ export function outcomeOfVerifying(reply: TVLicenceVerification, type: LicenceTy
     const warning = warningOf(reply, type);
     return warning ? { kind: 'fee', warning } : refusalOf({});
   }
-  return isFailure(reply) && reply.hasValidationErrors ? refusalOfFields(reply) : refusalOf(reply);
+  return isFailure(reply) && reply.hasValidationErrors ? refusalOfFields(reply, type) : refusalOf(reply);
 }
 
 export function outcomeOfConfirming(reply: TVLicenceVerification): Outcome {
@@ -97,7 +97,7 @@ function refusalOf({ message, errors }: TVLicenceVerification): Outcome {
   return { kind: 'refused', genericError, reported: genericError };
 }
 
-function refusalOfFields({ errorFields, message = '' }: TVLicenceVerification): Outcome {
+function refusalOfFields({ errorFields, message = '' }: TVLicenceVerification, type: LicenceType): Outcome {
   const fieldErrors: FieldTexts = {};
   let genericError = '';
   for (const { key, value = '' } of errorFields?.entry ?? []) {
@@ -105,5 +105,7 @@ function refusalOfFields({ errorFields, message = '' }: TVLicenceVerification): 
     if (field) fieldErrors[field] = value;
     else genericError = value;
   }
+  // Where none of it stands under a field that shows, the refusal must still be told.
+  if (!fieldsOf(type).some((key) => fieldErrors[key])) genericError ||= message || GENERIC_FAILURE;
   return { kind: 'refused', genericError, fieldErrors, reported: message };
 }

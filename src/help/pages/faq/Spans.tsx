@@ -16,7 +16,7 @@ export function Spans({ spans, weight }: { spans: Span[]; weight?: string }) {
     }
     const { text, ...target } = span;
     return (
-      <HyperlinkText key={place} weight={weight} underlineColor="transparent" {...target}>
+      <HyperlinkText key={place} weight={weight} {...target}>
         {text}
       </HyperlinkText>
     );

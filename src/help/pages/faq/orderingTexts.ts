@@ -23,7 +23,7 @@ export const GETTING_YOUR_ORDER: Question[] = [
   {
     question: 'When will my order arrive?',
     answer: [
-      'You see the expected date of each delivery before you place your order, and afterwards in the order’s details. If Sundays don’t suit you, tick “Please don’t deliver this order on Sunday” when you review your order.',
+      'Each delivery shows its expected delivery time before you place your order; afterwards, the order’s details give the estimated date. If Sundays don’t suit you, tick “Please don’t deliver this order on Sunday” when you review your order.',
     ],
   },
   {
@@ -94,7 +94,7 @@ export const REWARDS: Question[] = [
     question: 'How do I use a coupon?',
     answer: [
       'In your trolley, tap “Apply a coupon code”, then enter or paste the code, or choose one of your available coupons. You will find codes on product pages and under “Redeemable” in your notifications.',
-      'You can use one coupon per order: a second one replaces the first. Some coupons have an end date or a minimum spend, or are for certain products only.',
+      'You can use one coupon per order: if you choose another, we ask whether it should replace the first. Some coupons have an end date or a minimum spend, or are for certain products only.',
     ],
   },
   {

@@ -26,7 +26,7 @@ export const REGISTRATION: Question[] = [
     answer: [
       'Enter your email address on the sign-in page, tap “Continue” and then “Forgot Password”. We send you a one-time PIN, with which you can choose a new password.',
       'A password has 8 to 100 characters and no spaces. It needs lowercase and uppercase letters, and at least one number or special character.',
-      rich`If the PIN doesn’t arrive, wait for the countdown and tap “Resend OTP”. Still nothing? Call us on ${supportNumber}.`,
+      rich`If the PIN doesn’t arrive, wait for the countdown and tap “Send a new OTP”. Still nothing? Call us on ${supportNumber}.`,
     ],
   },
 ];
@@ -107,7 +107,7 @@ export const SHOPPING: Question[] = [
     ],
   },
   {
-    question: 'What does “Available online only” mean?',
+    question: 'What does “Available Online Only” mean?',
     answer: [
       'Our stores don’t keep that product on their shelves. You can order it in the app for delivery, but you can’t pick it up at a store.',
     ],
@@ -115,7 +115,7 @@ export const SHOPPING: Question[] = [
   {
     question: 'How do I save a product for later?',
     answer: [
-      'Tap the heart on the product and you will find it under “Wishlist”. Once you are signed in you can keep several lists, such as one for month-end and one for the braai.',
+      'Sign in, tap the heart on the product, and you will find it under “Wishlist”. You can keep several lists, such as one for month-end and one for the braai.',
     ],
   },
   {

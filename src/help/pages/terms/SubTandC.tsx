@@ -18,7 +18,7 @@ export default function SubTandC({ route }: PageProps<'SubT&Cs'>) {
   const section = SECTIONS.find((each) => each.title === title);
   useTitleBar(title);
   return (
-    <CardColumn>
+    <CardColumn isTextOnly>
       {section && (
         <View style={[helpStyles.card, styles.card]}>
           {rowsOf(section).map((row, place) => (

@@ -215,7 +215,7 @@ export const TERMS_OF_USE: TermsSection[] = [
       '17.1.10 **Full price:** You see the full price, with VAT, delivery and any other fees, before you place an Order.',
       '17.1.11 **Manner of payment:** The methods that we accept are listed in clause 27.',
       `17.1.12 **Returns and refunds policy:** ${webShop}customer-service/return-policy`,
-      '17.1.13 **Time of delivery:** You see the expected date before you place an Order; clause 26 applies.',
+      '17.1.13 **Time of delivery:** You see the expected delivery time before you place an Order; clause 26 applies.',
       '17.1.14 **Record of your transaction:** Your Orders are kept under “My Orders” on your profile.',
       '17.1.15 **Cooling-off period:** Under section 44 of the ECT Act you may cancel a purchase within seven days after you receive the goods, paying only the cost of returning them. **This right does not apply to foodstuffs, beverages and the other goods that section 42(2) of that Act excludes.** Our own policy gives you 14 days for most unused Products.',
       '17.1.16 **Security of payments:** Payments are made on our payment provider’s encrypted page, as clause 27 describes.',

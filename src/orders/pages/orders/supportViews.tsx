@@ -5,9 +5,6 @@ import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
 import { SheetHeading } from './SheetHeading';
 
-/** Never broken over two lines. */
-const NUMBER = SupportContact.number.replaceAll(' ', '\u00A0');
-
 interface Closable {
   onClose: () => void;
 }
@@ -15,9 +12,9 @@ interface Closable {
 export function CancelOrder({ onClose }: Closable) {
   return (
     <Advice title="Cancel order" onClose={onClose}>
-      Please contact our Online Support Centre on <Marked>{NUMBER}</Marked> and a representative will assist you in
-      cancelling your order. Note that a refund can take up to 10 days to reflect in your account. View our{' '}
-      <Marked>FAQs</Marked> for more information.
+      Please contact our Online Support Centre on <Marked>{SupportContact.number}</Marked> and a representative will
+      assist you in cancelling your order. Note that a refund can take up to 10 days to reflect in your account. View
+      our <Marked>FAQs</Marked> for more information.
     </Advice>
   );
 }
@@ -25,8 +22,8 @@ export function CancelOrder({ onClose }: Closable) {
 export function OrderHelp({ onClose }: Closable) {
   return (
     <Advice title="Questions about your order?" onClose={onClose}>
-      Call us on <Marked>{NUMBER}</Marked> or mail <Marked>{SupportContact.email}</Marked>. Our operating hours are
-      8AM-6PM (Monday to Saturday) and 9AM-4PM (Sundays and public holidays). You can also refer to our{' '}
+      Call us on <Marked>{SupportContact.number}</Marked> or mail <Marked>{SupportContact.email}</Marked>. Our operating
+      hours are 8AM-6PM (Monday to Saturday) and 9AM-4PM (Sundays and public holidays). You can also refer to our{' '}
       <Marked>FAQs</Marked>.
     </Advice>
   );

@@ -1,5 +1,6 @@
 import { Fragment, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { takePhoto } from '@/platform/device/photos';
 import { Dropdown } from '@/ui/form/Dropdown';
 import { QuantitySelector } from '@/ui/form/QuantitySelector';
 import { Textarea } from '@/ui/form/Textarea';
@@ -7,13 +8,14 @@ import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { colours, spacing, textSizes, TOUCH_TARGET } from '@/ui/theme';
 import type { ReturnEntryView } from '../../returnRecords';
-import { openCamera } from './openCamera';
 import type { OpenReturn } from './openReturn';
 import { Chip, ReturnedProduct } from './ReturnedProduct';
 import type { ReturnView } from './returnEditor';
 import { ReturnPhotos } from './ReturnPhotos';
 import { ReturnQuestion } from './ReturnQuestion';
 import { ValidationMessage } from './ValidationMessage';
+
+const NO_CAMERA = 'Telvo needs permission to access your camera. Would you like to allow this in your settings?';
 
 interface EntryStepProps {
   open: OpenReturn;
@@ -28,7 +30,7 @@ export function EntryStep({ open, view, entry }: EntryStepProps) {
   const disabled = !enableEdit;
 
   const addImage = async () => {
-    const picture = await openCamera();
+    const picture = await takePhoto(NO_CAMERA, { allowsCropping: true, quality: 0.7 });
     if (picture) await open.addImage(entry, picture);
   };
 

@@ -1,15 +1,18 @@
-import { showAlert } from '@/platform/device/alert';
-import { openAppSettings } from '@/platform/device/appSettings';
-import type { PickedImage } from '@/platform/device/pictureRecords';
-import { pictures } from '@/platform/device/pictures';
-import { Logger } from '@/platform/log/logger';
+import { Logger } from '../log/logger';
+import { showAlert } from './alert';
+import { openAppSettings } from './appSettings';
+import type { PickedImage, PictureOptions } from './pictureRecords';
+import { pictures } from './pictures';
 
-/** Null when there is none; the shopper has been told where that was a failure. */
-export async function takePhoto(): Promise<PickedImage | null> {
+/**
+ * Null when there is none; the shopper has been told where that was a failure. Who has refused the camera for good is
+ * asked `settingsQuestion`.
+ */
+export async function takePhoto(settingsQuestion: string, options?: PictureOptions): Promise<PickedImage | null> {
   try {
     const { granted, canAskAgain } = await pictures.requestCameraPermission();
-    if (granted) return await pictures.takePicture();
-    if (!canAskAgain) offerSettings();
+    if (granted) return await pictures.takePicture(options);
+    if (!canAskAgain) offerSettings(settingsQuestion);
     return null;
   } catch (error) {
     return failed('Camera permission request failed', error);
@@ -19,10 +22,10 @@ export async function takePhoto(): Promise<PickedImage | null> {
 export const choosePhoto = (): Promise<PickedImage | null> =>
   pictures.pickPicture().catch((error: unknown) => failed('Gallery permission request failed', error));
 
-function offerSettings() {
+function offerSettings(message: string) {
   showAlert({
     title: 'Camera permission request',
-    message: 'Telvo needs permission to use your camera. Would you like to allow this in your settings?',
+    message,
     buttons: [
       { text: 'Okay', onPress: () => void openAppSettings().catch(() => undefined) },
       { text: 'Not now', style: 'cancel' },

@@ -1,6 +1,6 @@
-import { launchCameraAsync, requestCameraPermissionsAsync } from 'expo-image-picker'; // eslint-disable-line no-restricted-imports
-import { Alert } from 'react-native'; // eslint-disable-line no-restricted-imports
-import { takePhoto } from './idPhoto';
+import { launchCameraAsync, requestCameraPermissionsAsync } from 'expo-image-picker';
+import { Alert } from 'react-native';
+import { takePhoto } from './photos';
 
 jest.mock('expo-image-picker');
 
@@ -16,6 +16,6 @@ test.each([
     if (!opens) throw new Error('No camera');
     return { assets: [{ uri: 'file:///id.jpg' }] };
   });
-  expect(await takePhoto()).toEqual(granted && opens ? { uri: 'file:///id.jpg' } : null);
+  expect(await takePhoto('Allow it?')).toEqual(granted && opens ? { uri: 'file:///id.jpg' } : null);
   expect(alert.mock.calls.map(([title]) => title)).toEqual(alerts);
 });
