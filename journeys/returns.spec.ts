@@ -82,7 +82,8 @@ test('two lines go back, with a photo, notes, an address and a time', async ({ s
   await shopper.sees('Select a date');
   await expect(shopper.control(SUBMIT)).toBeDisabled();
   await pick(shopper, 'Time', '09:05');
-  await shopper.sees(/^The earliest collection is on/);
+  // A time alone means the first day that is allowed.
+  await expect(shopper.control(SUBMIT)).toBeEnabled();
   await pick(shopper, 'Date', inDays(3));
   await shopper.tap(/^Address, /);
   await shopper.tap(/Holiday flat/);
@@ -108,8 +109,13 @@ test('the shopper picks the resolution; refused and lost replies leave one retur
   const { trouble } = shopper.shop.shop;
   await shopper.page.request.post('/testers/api/remoteConfig', { data: { isLogAReturnChangesEnabled: false } });
   await openList(shopper);
+  trouble.fail(400, 1, '/entries');
   await openOrder(shopper, ORDER);
+  await acceptFailure(shopper);
+  await shopper.tap('Try again');
+  trouble.fail(400, 1, 'additionalInfoRequired');
   await tick(shopper, /Wheelbarrow/);
+  await shopper.tap('Try again');
   await choose(shopper, /^Resolve method/, 'Exchange');
 
   trouble.fail(400, 1, 'update=REASON');

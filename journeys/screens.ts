@@ -59,6 +59,10 @@ const cards: Step[] = [
 const profile = [signedIn, open(), tap('Profile', 'link'), sees('Incomplete order'), tap('Close')];
 const orders = [signedIn, open(), tap('Orders', 'link'), sees(/TEL\d+/)];
 const returns = [signedIn, open('/my-account/returns-history')];
+const tracking = [...orders, tap(/open order #TEL10000008/), tap(/^Delivery - 1/), sees('Order placed')];
+const returnItems = [...returns, tap(/open order #TEL10000007/), sees('Select all')];
+const returnStep = [...returnItems, tap(/Wheelbarrow/, 'checkbox'), tap('Return selected item'), sees('0/600')];
+const returnReason = (reason: string) => [...returnStep, tap(/^Select reason/), tap(reason, 'option')];
 const menu = [open('/c/GCC'), tap('Menu')];
 const addresses = [signedIn, open(), tap(/Change$/), sees('Parents')];
 const inbox = [open(), tap('Notifications', 'tab'), sees('No new notifications')];
@@ -113,8 +117,21 @@ export const SCREENS: Record<string, Step[]> = {
   "an order's confirmation": [openCheckout, placeOrder, pay],
   orders,
   'an order': [...orders, tap(/TEL\d+/), sees('Subtotal')],
+  "an order's options": [...orders, tap('Order options'), sees('Log a new return')],
+  tracking,
+  'help with an order': [...tracking, tap('Help'), sees('Questions about your order?')],
   returns: [...returns, sees(/TEL\d+/)],
-  'choosing what goes back': [...returns, tap(/open order #TEL10000007/), sees(/^Return selected item/)],
+  'choosing what goes back': returnItems,
+  'lines that cannot go back': [
+    (shopper) => shopper.isSignedIn('staff@telvo.example'),
+    open('/my-account/returns-history'),
+    tap(/open order #TEL09000023/),
+    sees('Perishable'),
+  ],
+  'a step of a return': returnStep,
+  'the reasons for a return': [...returnStep, tap(/^Select reason/), sees('It arrived damaged')],
+  'the photos of a return': [...returnReason('It arrived damaged'), sees(/^Upload Image/)],
+  'the collection of a return': [...returnReason('It does not work'), tap('Submit item for return'), sees('Home')],
   'a TV licence': [(shopper) => openCheckout(shopper, { television: 1 }), sees('Verify')],
   'linking a licence': [openLinkForm, sees('Your details')],
   "a licence's address": [openLinkForm, tap('Add an address'), sees('This Field is required')],

@@ -9,14 +9,14 @@ import { getConfig } from '@/platform/remoteConfig';
 import { onSignOut } from '@/platform/signOutHooks';
 import type { Published } from '@/platform/useSubject';
 import { orderDate } from './orderDate';
-import type { OrderSummary } from './records';
+import type { OrderRow, OrderSummary } from './records';
 
 /** A page of the order history as the commerce platform sends it. */
 export interface OrderHistoryPage {
   orders: OrderHistoryRow[];
 }
 
-interface OrderHistoryRow {
+export interface OrderHistoryRow {
   code: string;
   placed: string;
   status?: string;
@@ -42,9 +42,17 @@ export class OrderListAPIService {
 }
 
 export class OrderListMappingService {
-  /** Throws when a row lacks its total or its date. */
   map({ orders }: OrderHistoryPage): OrderSummary[] {
-    return orders.map(({ code, placed, status = '', total, isRetryAllowed, returnable, entries = [] }) => ({
+    return orders.map(({ entries = [], ...order }) => ({
+      ...this.row(order),
+      images: entries.map(({ product }) => product.images?.find((image) => image.imageType === 'PRIMARY')?.url ?? ''),
+      productCodes: entries.map(({ product }) => product.code),
+    }));
+  }
+
+  /** Throws when it lacks its total or its date. */
+  row({ code, placed, status = '', total, isRetryAllowed, returnable }: OrderHistoryRow): OrderRow {
+    return {
       amount: total.value,
       code,
       date: orderDate(placed),
@@ -52,9 +60,7 @@ export class OrderListMappingService {
       statusValue: status,
       isRetryAllowed,
       returnable,
-      images: entries.map(({ product }) => product.images?.find((image) => image.imageType === 'PRIMARY')?.url ?? ''),
-      productCodes: entries.map(({ product }) => product.code),
-    }));
+    };
   }
 
   /** "AWAITING_PAYMENT" reads "Awaiting payment". */

@@ -12,7 +12,8 @@ declare module '@/navigation/routes' {
   }
 }
 
-export interface OrderSummary {
+/** An order in the list of orders or in that of returns. */
+export interface OrderRow {
   amount: number;
   code: string;
   date: string;
@@ -22,6 +23,9 @@ export interface OrderSummary {
   statusValue: string;
   isRetryAllowed?: boolean;
   returnable?: boolean;
+}
+
+export interface OrderSummary extends OrderRow {
   /** One picture and one product code for each entry, in the same order. */
   images: string[];
   productCodes: string[];

@@ -1,6 +1,6 @@
 import type { Money } from '@/platform/money';
 import type { DropdownItem } from '@/ui/form/Dropdown';
-import type { OrderSummary } from './records';
+import type { OrderHistoryRow } from './orderListService';
 
 export type QuestionUpdateType = 'OPENED' | 'ORIGINAL_PACKAGING' | 'USED_ITEM' | 'CONFIRM_PACKAGING';
 
@@ -51,14 +51,7 @@ export interface EntriesBody {
 // What the commerce platform answers.
 
 export interface ReturnsListReply {
-  entries: {
-    code: string;
-    placed: string;
-    status?: string;
-    total: { value: number };
-    isRetryAllowed?: boolean;
-    returnable?: boolean;
-  }[];
+  entries: OrderHistoryRow[];
   pagination: { totalPages?: number };
 }
 
@@ -122,8 +115,6 @@ export interface ReturnCollectionInfo {
 }
 
 // What the pages show.
-
-export type ReturnRow = Omit<OrderSummary, 'images' | 'productCodes'>;
 
 export interface ReturnOrderItem {
   image: string;

@@ -2,6 +2,7 @@ import { SupportContact } from '@/help/supportContact';
 import { FeatureFlagStore } from '@/platform/featureFlags';
 import { orderDate } from './orderDate';
 import { OrderListMappingService } from './orderListService';
+import type { OrderRow } from './records';
 import type {
   OrderedEntry,
   ReturnEntriesReply,
@@ -11,7 +12,6 @@ import type {
   ReturnOrderItem,
   ReturnRequest,
   ReturnRequestReply,
-  ReturnRow,
   ReturnsListReply,
   ReturnValidation,
 } from './returnRecords';
@@ -33,17 +33,8 @@ const WITHOUT_REASON = {
 export class ReturnsMapService {
   private readonly orders = new OrderListMappingService();
 
-  list({ entries, pagination }: ReturnsListReply): { returnList: ReturnRow[]; maxPage?: number } {
-    const returnList = entries.map(({ code, placed, status = '', total, isRetryAllowed, returnable }) => ({
-      amount: total.value,
-      code,
-      date: orderDate(placed),
-      status: this.orders.extractText(status),
-      statusValue: status,
-      isRetryAllowed,
-      returnable,
-    }));
-    return { returnList, maxPage: pagination.totalPages };
+  list({ entries, pagination }: ReturnsListReply): { returnList: OrderRow[]; maxPage?: number } {
+    return { returnList: entries.map((order) => this.orders.row(order)), maxPage: pagination.totalPages };
   }
 
   entries(reply: ReturnEntriesReply): ReturnOrderDetails {

@@ -4,13 +4,13 @@ import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes, TOUCH_TARGET } from '@/ui/theme';
 import { formatAmount, statusColour } from '../orderLooks';
-import type { OrderSummary } from '../records';
+import type { OrderRow } from '../records';
 import { OptionsButton } from './OptionsButton';
 import { OrderImage } from './OrderImage';
 import { ReorderButton } from './ReorderButton';
 
 interface OrderEntryProps {
-  order: Pick<OrderSummary, 'code' | 'date' | 'status' | 'statusValue' | 'amount'>;
+  order: OrderRow;
   styles?: StyleProp<ViewStyle>;
   onOptions?: (code: string) => void;
   /** Opens the order. */

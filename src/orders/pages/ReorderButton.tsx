@@ -24,5 +24,5 @@ export function ReorderButton({ isLoading, isDisabled, onPress }: ReorderButtonP
 const styles = StyleSheet.create({
   pill: { width: 100, borderRadius: radii.round },
   label: { fontSize: textSizes.body },
-  off: { color: colours.surface },
+  off: { color: colours.textMuted },
 });

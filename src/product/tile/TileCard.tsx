@@ -19,10 +19,11 @@ interface TileCardProps extends TileProps {
 
 export function TileCard(props: TileCardProps) {
   const { item, qty, orderValue, isOrder, isPLP, intelligent, width } = props;
-  const isAvailable = inStock(item);
+  // Today's stock and offers say nothing of what was bought.
+  const isAvailable = isOrder || inStock(item);
   const sash = qty ? undefined : sashTextOf(item, intelligent);
-  const saving = savingOf(item);
-  const deal = dealMessageOf(item, intelligent);
+  const saving = isOrder ? undefined : savingOf(item);
+  const deal = isOrder ? undefined : dealMessageOf(item, intelligent);
   const rating = ratingOf(item);
   return (
     <View style={[styles.card, width ? { width } : styles.cell, !isPLP && styles.apart, !isAvailable && styles.faded]}>
@@ -35,7 +36,7 @@ export function TileCard(props: TileCardProps) {
         <DefaultImage source={pictureOf(item, props.newTvLicence)} style={styles.picture} contentFit="contain" />
         <View style={[styles.row, styles.controls]}>
           {qty ? <QuantityBox quantity={qty} /> : item.availableOnlineOnly && <OnlineOnly />}
-          {!qty && !isOrder && !isAvailable && (
+          {!qty && !isAvailable && (
             <Text weight="700" style={styles.soldOut}>
               Sold Out
             </Text>

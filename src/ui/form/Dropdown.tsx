@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
   },
   text: { fontSize: 13, lineHeight: 20, color: colours.text },
   shown: { flex: 1, fontSize: 13, lineHeight: 20, textAlign: 'left', color: colours.text },
-  placeholder: { color: '#AAA' },
+  placeholder: { color: colours.textMuted },
   window: { ...StyleSheet.absoluteFill, cursor: 'auto' },
   panel: {
     position: 'absolute',

@@ -102,10 +102,11 @@ const styles = StyleSheet.create({
   },
   card: {
     alignItems: 'center',
+    gap: 20,
     paddingVertical: 22,
     borderRadius: 10,
     backgroundColor: colours.surface,
     boxShadow: '0 12px 16px rgba(0, 0, 0, 0.58)',
   },
-  text: { fontSize: 15, lineHeight: 21, marginBottom: 20, textAlign: 'center', color: colours.text },
+  text: { fontSize: 15, lineHeight: 21, textAlign: 'center', color: colours.text },
 });

@@ -77,6 +77,8 @@ function OrderDetails({ route, navigation }: PageProps<'OrderDetails'>) {
     firebaseAnalytics.logEvent('display_options');
     setSheet('options');
   };
+  const handleCancelOrder = () => setSheet('cancel');
+  const handleHelp = () => setSheet('help');
   const handleRetry = () => {
     if (!order) return;
     firebaseAnalytics.logEvent('payment_retry');
@@ -137,7 +139,7 @@ function OrderDetails({ route, navigation }: PageProps<'OrderDetails'>) {
               isRetryAllowed={order?.isRetryAllowed && !retry.isRunning}
               onRetry={handleRetry}
               onLogReturn={handleLogReturn}
-              onCancel={() => setSheet('cancel')}
+              onCancel={handleCancelOrder}
               onClose={closeSheet}
             />
           )}
@@ -147,7 +149,7 @@ function OrderDetails({ route, navigation }: PageProps<'OrderDetails'>) {
             <TrackingView
               place={tracked}
               tracked={tracking && tracked.group}
-              onHelp={() => setSheet('help')}
+              onHelp={handleHelp}
               onClose={closeSheet}
             />
           )}

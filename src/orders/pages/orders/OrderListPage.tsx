@@ -102,7 +102,7 @@ export default function OrderListPage({ navigation }: PageProps<'OrderList'>) {
         <LoadFooter
           isLoading={load === 'running'}
           hasFailed={load === 'failed'}
-          onRetry={() => void history.loadNextPage()}
+          onRetry={() => void history.updateOrderList()}
         />
       </ScrollView>
       {reorder.showReorderError && <ReorderErrorPopup onDismiss={reorder.dismissError} />}

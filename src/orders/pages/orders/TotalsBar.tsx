@@ -6,9 +6,10 @@ import { colours, radii, spacing, textSizes } from '@/ui/theme';
 
 /** Floats over the foot of an order's page. */
 export function TotalsBar({ totalPrice, totalSavings }: Pick<OrderRecord, 'totalPrice' | 'totalSavings'>) {
+  const shouldDisplayTotalSavings = (totalSavings?.value ?? 0) > 0;
   return (
     <View style={styles.bar}>
-      {(totalSavings?.value ?? 0) > 0 && (
+      {shouldDisplayTotalSavings && (
         <View accessible>
           <Sum label="You saved" amount={totalSavings} />
         </View>

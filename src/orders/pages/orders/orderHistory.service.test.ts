@@ -28,21 +28,21 @@ async function openHistory() {
 test('one page is asked for at a time, a failed one again, and no order shows twice', async () => {
   const { history, shown } = await openHistory();
   shop.shop.trouble.fail(400, 1, 'current/orders');
-  await history.loadNextPage();
+  await history.updateOrderList();
   expect(shown()).toEqual([6, 'failed']);
 
   const { orders } = shop.shop;
   const { code: _code, ...again } = orders.withCode('TEL10000001')!;
   orders.place(again);
-  await Promise.all([history.loadNextPage(), history.loadNextPage()]);
+  await Promise.all([history.updateOrderList(), history.updateOrderList()]);
   expect(shown()).toEqual([10, 'done']);
   expect(shop.shop.calls.to('current/orders')).toHaveLength(3);
 });
 
 test('a page that was asked for before the list began anew is dropped', async () => {
   const { history, shown } = await openHistory();
-  await Promise.all([history.loadNextPage(), history.loadAnew()]);
+  await Promise.all([history.updateOrderList(), history.loadAnew()]);
   expect(shown()).toEqual([6, 'done']);
-  await history.loadNextPage();
+  await history.updateOrderList();
   expect(shown()).toEqual([10, 'done']);
 });

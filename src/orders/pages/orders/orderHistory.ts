@@ -30,17 +30,17 @@ export class OrderHistory {
 
   loadAnew(): Promise<void> {
     this.forget();
-    return this.loadNextPage();
+    return this.updateOrderList();
   }
 
   /** Only coming near the end asks for more, so a history that has ended is not asked at every scroll. */
   scrolled(isCloseToBottom: boolean): void {
     if (isCloseToBottom === this.atBottom) return;
     this.atBottom = isCloseToBottom;
-    if (isCloseToBottom && this.nextPage > 0) void this.loadNextPage();
+    if (isCloseToBottom && this.nextPage > 0) void this.updateOrderList();
   }
 
-  async loadNextPage(): Promise<void> {
+  async updateOrderList(): Promise<void> {
     const { orders, load } = this._history.value;
     if (load === 'running') return;
     const isWanted = this.identity.remember();

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { drawerStackService } from '@/navigation/drawerStack';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { useSubject } from '@/platform/useSubject';
@@ -7,9 +7,9 @@ import { DatePicker } from '@/ui/form/DatePicker';
 import { timeTextOf } from '@/ui/form/datePickerProps';
 import { InputView } from '@/ui/form/InputView';
 import { Text } from '@/ui/Text';
-import { spacing } from '@/ui/theme';
+import { colours, spacing } from '@/ui/theme';
 import type { ReturnCollection } from './returnCollection';
-import { pickUpDayOf } from './returnRules';
+import { firstPickUp, pickUpDayOf } from './returnRules';
 import { returnStyles } from './returnStyles';
 import { TextIcon } from './TextIcon';
 import { ValidationMessage } from './ValidationMessage';
@@ -29,6 +29,8 @@ export function CollectionDetails({ collection, disabled }: { collection: Return
   useEffect(() => collection.open(), [collection]);
 
   const { address, date, minDate } = view;
+  const dateValue = date ? pickUpDayOf(date) : 'Select a date';
+  const timeValue = date ? timeTextOf(date) : 'Select a time';
   const isOff = disabled || !view.isLoaded;
   const hidePicker = () => setMode(undefined);
   const togglePicker = (pressed: typeof mode) => setMode(mode === pressed ? undefined : pressed);
@@ -46,9 +48,12 @@ export function CollectionDetails({ collection, disabled }: { collection: Return
 
   return (
     <>
-      <Text weight="700" role="heading" style={returnStyles.heading}>
-        Collection details
-      </Text>
+      <View style={styles.row}>
+        <Text weight="700" role="heading" style={returnStyles.heading}>
+          Collection details
+        </Text>
+        {!view.isLoaded && <ActivityIndicator color={colours.link} aria-label="Loading" />}
+      </View>
       <Text weight="700" style={returnStyles.label}>
         Address
       </Text>
@@ -59,10 +64,10 @@ export function CollectionDetails({ collection, disabled }: { collection: Return
         disabled={isOff}
         onPress={handleAddressPress}
       />
-      <View style={styles.when}>
+      <View style={styles.row}>
         <TextIcon
           label="Date"
-          value={date ? pickUpDayOf(date) : 'Select a date'}
+          value={dateValue}
           icon="calendar"
           disabled={isOff}
           onPress={() => togglePicker('date')}
@@ -70,7 +75,7 @@ export function CollectionDetails({ collection, disabled }: { collection: Return
         />
         <TextIcon
           label="Time"
-          value={date ? timeTextOf(date) : 'Select a time'}
+          value={timeValue}
           icon="clock-o"
           disabled={isOff}
           onPress={() => togglePicker('time')}
@@ -85,7 +90,7 @@ export function CollectionDetails({ collection, disabled }: { collection: Return
           title={`Collection ${mode}`}
           mode={mode}
           keepsTime
-          value={date ?? openedAt}
+          value={date ?? firstPickUp(openedAt, minDate)}
           minimumDate={minDate}
           onChoose={pickerChange}
           onDismiss={hidePicker}
@@ -113,7 +118,7 @@ export function CollectionDetails({ collection, disabled }: { collection: Return
 }
 
 const styles = StyleSheet.create({
-  when: { flexDirection: 'row', gap: spacing.m },
+  row: { flexDirection: 'row', gap: spacing.m },
   half: { flex: 1 },
   contact: { marginTop: spacing.m },
 });

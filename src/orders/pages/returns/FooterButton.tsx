@@ -1,6 +1,7 @@
 import { ActivityIndicator, Pressable, type PressableProps, StyleSheet } from 'react-native';
+import { useAppSize } from '@/ui/appSize';
 import { Text } from '@/ui/Text';
-import { colours, radii, spacing, textSizes } from '@/ui/theme';
+import { colours, NARROW, radii, spacing, textSizes } from '@/ui/theme';
 
 interface FooterButtonProps extends Pick<PressableProps, 'onPress' | 'onPressIn'> {
   text: string;
@@ -12,6 +13,7 @@ interface FooterButtonProps extends Pick<PressableProps, 'onPress' | 'onPressIn'
 
 /** The way on, below a page of the returns. */
 export function FooterButton({ text, isReady, busy = false, ...press }: FooterButtonProps) {
+  const isNarrow = useAppSize().width < NARROW;
   return (
     <Pressable
       {...press}
@@ -23,7 +25,7 @@ export function FooterButton({ text, isReady, busy = false, ...press }: FooterBu
       {busy ? (
         <ActivityIndicator color={colours.text} />
       ) : (
-        <Text weight="700" style={[styles.text, isReady && styles.readyText]}>
+        <Text weight="700" style={[styles.text, isNarrow && styles.small, isReady && styles.readyText]}>
           {text}
         </Text>
       )}
@@ -43,6 +45,7 @@ const styles = StyleSheet.create({
   },
   ready: { backgroundColor: colours.primary },
   pressed: { opacity: 0.6 },
-  text: { fontSize: textSizes.title, textAlign: 'center', color: colours.surface },
+  text: { fontSize: textSizes.title, textAlign: 'center', color: colours.textMuted },
+  small: { fontSize: textSizes.body },
   readyText: { color: colours.text },
 });

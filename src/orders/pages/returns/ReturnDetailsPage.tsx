@@ -13,6 +13,7 @@ import { useCloseOnShopperChange } from '../useCloseOnShopperChange';
 import { CollectionDetails } from './CollectionDetails';
 import { EntryStep } from './EntryStep';
 import { FooterButton } from './FooterButton';
+import { NotLoaded } from './NotLoaded';
 import { enableSubmit, OpenReturn } from './openReturn';
 import { entryOf } from './returnEditor';
 import { ReturnPolicyButton } from './ReturnPolicyButton';
@@ -32,7 +33,7 @@ function Steps({ route, navigation }: PageProps<'ReturnsDetails'>) {
   useEffect(() => open.open(), [open]);
   useBackKey(() => open.stepBack(), useIsFocused());
 
-  const { currentStep, returnEntries, collection, enableEdit, isSubmitting } = view;
+  const { currentStep, returnEntries, collection, enableEdit, hasFailed, isSubmitting } = view;
   const entry = entryOf(view);
   const isReady = enableSubmit(view);
   return (
@@ -53,6 +54,8 @@ function Steps({ route, navigation }: PageProps<'ReturnsDetails'>) {
             <EntryStep open={open} view={view} entry={entry} />
           )}
         </ScrollView>
+      ) : hasFailed ? (
+        <NotLoaded what="your return" onRetry={() => open.load()} />
       ) : (
         <ActivityIndicator size="large" color="#2F80ED" aria-label="Loading" style={styles.loading} />
       )}

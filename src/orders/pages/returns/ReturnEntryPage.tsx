@@ -9,6 +9,7 @@ import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes, TOUCH_TARGET } from '@/ui/theme';
 import { useCloseOnShopperChange } from '../useCloseOnShopperChange';
 import { FooterButton } from './FooterButton';
+import { NotLoaded } from './NotLoaded';
 import { ReturnItem } from './ReturnItem';
 import { ReturnPolicyButton } from './ReturnPolicyButton';
 import { ReturnSelection } from './returnSelection';
@@ -22,7 +23,7 @@ export default function ReturnEntryPage(props: PageProps<'ReturnsEntry'>) {
 
 function OrderItems({ route, navigation }: PageProps<'ReturnsEntry'>) {
   const [selection] = useState(() => new ReturnSelection(route.params?.code ?? ''));
-  const { code, date, price, status, items, loading, enableBtn } = useSubject(selection.view$);
+  const { code, date, price, status, items, loading, hasFailed, enableBtn } = useSubject(selection.view$);
   const isInDetails = useRef(false);
 
   useEffect(() => selection.open(), [selection]);
@@ -35,7 +36,7 @@ function OrderItems({ route, navigation }: PageProps<'ReturnsEntry'>) {
     [navigation, selection],
   );
 
-  const amountSelected = items.filter(({ state }) => state).length;
+  const amountSelected = items.filter(({ state, nonReturnable }) => state && !nonReturnable).length;
   const showSelectAll = items.some(({ nonReturnable }) => !nonReturnable);
   const isReady = enableBtn && amountSelected > 0;
   const handleReturnItems = useTouchPress(() => {
@@ -43,11 +44,12 @@ function OrderItems({ route, navigation }: PageProps<'ReturnsEntry'>) {
     navigateToReturnsDetails({ order: code });
   });
 
+  if (hasFailed) return <NotLoaded what={`order #${code}`} onRetry={() => selection.load()} />;
   return (
     <View style={returnStyles.page}>
       <View style={returnStyles.top}>
-        <Text weight="700" role="heading" style={returnStyles.heading}>
-          Returns & exchange
+        <Text weight="700" role="heading" style={returnStyles.label}>
+          Choose what to return
         </Text>
         <ReturnPolicyButton onPress={navigateToReturnPolicy} />
       </View>
@@ -105,7 +107,7 @@ function OrderItems({ route, navigation }: PageProps<'ReturnsEntry'>) {
 }
 
 const styles = StyleSheet.create({
-  content: { padding: 20 },
+  content: { padding: 20, paddingTop: 10 },
   order: {
     height: 83,
     justifyContent: 'center',

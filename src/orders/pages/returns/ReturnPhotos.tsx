@@ -35,7 +35,7 @@ export function ReturnPhotos({ images, upload, disabled, onAdd, onRemove }: Retu
       </Text>
       <View style={styles.row}>
         {upload !== undefined && (
-          <View style={[styles.tile, styles.empty]}>
+          <View style={[styles.tile, styles.centred]}>
             <DefaultImage source={{ uri: upload }} contentFit="cover" style={[styles.tile, styles.pale]} />
             <ActivityIndicator aria-label="Uploading image" color={PHOTO_BLUE} style={StyleSheet.absoluteFill} />
           </View>
@@ -57,7 +57,7 @@ export function ReturnPhotos({ images, upload, disabled, onAdd, onRemove }: Retu
             aria-label="Add image"
             disabled={disabled}
             onPress={onAdd}
-            style={[styles.tile, styles.empty]}
+            style={[styles.tile, styles.centred]}
           >
             <Icons.MathPlus width={25} height={25} color={PHOTO_BLUE} />
           </Pressable>
@@ -72,8 +72,8 @@ const styles = StyleSheet.create({
   section: { gap: spacing.s },
   title: { fontSize: textSizes.body, color: colours.text },
   row: { flexDirection: 'row', gap: 10 },
-  tile: { width: 58, height: 58, borderRadius: radii.m },
-  empty: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#E5F1FF' },
+  tile: { width: 58, height: 58, borderRadius: radii.m, backgroundColor: '#E5F1FF' },
+  centred: { alignItems: 'center', justifyContent: 'center' },
   pale: { opacity: 0.3 },
   note: { fontSize: textSizes.caption, color: colours.textMuted },
 });

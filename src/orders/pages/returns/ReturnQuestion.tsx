@@ -28,7 +28,7 @@ export function ReturnQuestion({ text, isTrue, busy, disabled, onChange }: Retur
         <ActivityIndicator color={colours.selected} style={styles.slot} />
       ) : (
         <View style={[styles.slot, styles.pill]}>
-          <Word word="NO" chip={isTrue ? undefined : '#ACB7C3'} />
+          <Word word="NO" chip={isTrue ? undefined : colours.textMuted} />
           <Word word="YES" chip={isTrue ? colours.selected : undefined} />
         </View>
       )}
@@ -60,6 +60,6 @@ const styles = StyleSheet.create({
   slot: { width: 51, height: 20 },
   pill: { flexDirection: 'row', borderRadius: radii.round, backgroundColor: colours.surface },
   chip: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: radii.round },
-  word: { fontSize: 10, color: '#9D9D9D' },
+  word: { fontSize: 10, color: colours.textMuted },
   chosen: { color: colours.surface },
 });

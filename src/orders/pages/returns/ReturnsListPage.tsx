@@ -7,11 +7,11 @@ import { useShopperChange } from '@/platform/api/userHooks';
 import { Logger } from '@/platform/log/logger';
 import { useSubject } from '@/platform/useSubject';
 import { Button } from '@/ui/Button';
-import { PageNotice } from '@/ui/shell/PageNotice';
 import { Text } from '@/ui/Text';
 import { colours, radii, spacing, textSizes } from '@/ui/theme';
 import { OrderEntry } from '../OrderEntry';
 import { useSignInWhenSessionEnds } from '../useSignInWhenSessionEnds';
+import { NotLoaded } from './NotLoaded';
 import { ReturnPolicyButton } from './ReturnPolicyButton';
 import { ReturnsList } from './returnsList';
 import { returnStyles } from './returnStyles';
@@ -60,10 +60,7 @@ function Rows({ list, showReturns }: { list: ReturnsList; showReturns: boolean }
       </View>
     );
   }
-  if (hasFailed) {
-    const actions = [{ text: 'Try again', onPress: () => void list.load() }];
-    return <PageNotice title="Ooops!" message="We could not load your orders." actions={actions} />;
-  }
+  if (hasFailed) return <NotLoaded what="your orders" onRetry={() => list.load()} />;
   const rows = returnList.filter(({ returnable = false }) => returnable === showReturns);
   if (rows.length === 0) return <Nothing showReturns={showReturns} />;
   return (

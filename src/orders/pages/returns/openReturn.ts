@@ -18,10 +18,11 @@ export class OpenReturn extends ReturnEditor {
   private mayBeSubmitted = false;
   private isRemovingLast = false;
 
-  protected async load(): Promise<void> {
+  async load(): Promise<void> {
     if (!this.order) return;
+    this.patch({ hasFailed: false });
     await this.whileOff(async () => {
-      await this.readBack();
+      this.patch({ hasFailed: !(await this.readBack()) });
       this.nameStep();
       await this.resolve();
     });

@@ -12,6 +12,8 @@ export interface ReturnView extends ReturnRequest {
   currentStep: number;
   /** Nothing is on its way. Otherwise every control but "Cancel" is off. */
   enableEdit: boolean;
+  /** The request could not be loaded. */
+  hasFailed: boolean;
   /** The answer that is being saved. */
   answer?: { update: QuestionUpdateType; value: boolean };
   /** The address on the device of the photo that is being uploaded. */
@@ -31,6 +33,7 @@ const START: ReturnView = {
   returnResolutions: [],
   currentStep: 1,
   enableEdit: false,
+  hasFailed: false,
   setbacks: 0,
   canCollect: false,
   isSubmitting: false,

@@ -1,3 +1,4 @@
+import { max } from 'date-fns/max';
 import type { CommerceEvents } from '@/platform/analytics/events';
 import type { PickedImage } from '@/platform/device/pictureRecords';
 import type { ReturnEntryView, ReturnFile } from '../../returnRecords';
@@ -36,6 +37,13 @@ export function fileOf({ uri, base64 }: PickedImage): ReturnFile | undefined {
     fileName,
     realFileName: fileName,
   };
+}
+
+/** Where the picker begins while no date is chosen: at the present time of day, on the first day that is allowed. */
+export function firstPickUp(now: Date, minDate: Date): Date {
+  const onFirstDay = new Date(minDate);
+  onFirstDay.setHours(now.getHours(), now.getMinutes());
+  return max([now, onFirstDay, minDate]);
 }
 
 /** "05 - Mar - 2024" */

@@ -3,6 +3,7 @@ import { logFailure, ReturnWork } from './returnWork';
 
 export interface SelectionView extends ReturnOrderDetails {
   loading: boolean;
+  hasFailed: boolean;
   /** Loaded, and every tick is answered. */
   enableBtn: boolean;
 }
@@ -20,6 +21,7 @@ const unloaded = (code: string): SelectionView => ({
   status: 'N/A',
   items: [],
   loading: true,
+  hasFailed: false,
   enableBtn: false,
 });
 
@@ -49,6 +51,7 @@ export class ReturnSelection extends ReturnWork<SelectionView> {
       this.patch({ ...details, loading: false, enableBtn: true });
     } catch (error) {
       logFailure('Error getting order return details', error);
+      this.patch({ hasFailed: true });
       this.tellFailure();
     }
   }

@@ -9,7 +9,7 @@ import { colours } from '@/ui/theme';
 import { type ToastOptions, toastService } from '@/ui/toast/toastService';
 import { ReturnsService } from '../../returnsService';
 
-export const DONE: ToastOptions = {
+const DONE: ToastOptions = {
   icon: <Icons.CheckO width={48} height={48} color={colours.selected} />,
   hapticSuccess: true,
 };

@@ -1,10 +1,10 @@
 import { Logger } from '@/platform/log/logger';
-import type { ReturnRow } from '../../returnRecords';
+import type { OrderRow } from '../../records';
 import { logFailure, ReturnWork } from './returnWork';
 
 export interface ReturnsListView {
   /** Of both tabs, as they were loaded. */
-  returnList: ReturnRow[];
+  returnList: OrderRow[];
   /** The first page is on its way. */
   loadingPage: boolean;
   hasFailed: boolean;
@@ -53,4 +53,4 @@ export class ReturnsList extends ReturnWork<ReturnsListView> {
   }
 }
 
-const isSameRow = (one: ReturnRow, other: ReturnRow) => one.code === other.code && one.returnable === other.returnable;
+const isSameRow = (one: OrderRow, other: OrderRow) => one.code === other.code && one.returnable === other.returnable;
