@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type Axe from 'axe-core';
 
 /** The brand's own colours, whose contrast is not the app's to change: as words, or as the ground of white words. */
-const BRAND_COLOURS = ['#0075ff', '#00a651', '#eb5757', '#ff9900', '#93c840'];
+const BRAND_COLOURS = ['#0075ff', '#00a651', '#eb5757', '#ff9900', '#93c840', '#d48633'];
 /** The greys of the notification settings' design: its switches, and the contact details that can't be changed there. */
 const SETTINGS_GREYS = ['#9d9d9d', '#acb7c3', '#9a9a9a'];
 

@@ -6,6 +6,6 @@ import { linkKeys } from './pressKeys';
  * a link is a `Text` with that role.
  */
 export function Link(props: PressableProps) {
-  if (!props.onPress) return <Pressable disabled {...props} />;
+  if (!props.onPress) return <Pressable disabled role="group" {...props} />;
   return <Pressable {...props} {...linkKeys} role="link" />;
 }

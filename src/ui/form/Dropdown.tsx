@@ -5,6 +5,7 @@ import { Icons } from '../icons/Icons';
 import { Modal } from '../Modal';
 import { Text } from '../Text';
 import { colours, radii, TOUCH_TARGET } from '../theme';
+import { OPTIONS_ROLE } from './optionsRole';
 
 export interface DropdownItem {
   label: string;
@@ -106,7 +107,8 @@ export function Dropdown({
           <FlatList
             data={data}
             keyExtractor={({ value }, index) => `${index} - ${value}`}
-            role="list"
+            role={OPTIONS_ROLE}
+            aria-label={accessibilityLabel}
             renderItem={({ item }) => {
               const isSelected = item.value === selected?.value;
               return (

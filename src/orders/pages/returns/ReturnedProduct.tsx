@@ -15,13 +15,13 @@ interface ReturnedProductProps {
 
 /** A line of an order: its picture, and what was bought. */
 export function ReturnedProduct({ product, nameLines, above, below, isPale }: ReturnedProductProps) {
-  const pale = isPale && styles.pale;
+  const pale = isPale ? styles.pale : undefined;
   return (
     <View style={styles.row}>
       <DefaultImage source={{ uri: product.image }} contentFit="contain" style={[styles.picture, pale]} />
       <View style={styles.texts}>
         {above}
-        <Text style={[styles.quantity, pale]}>{`Ordered quantity: ${product.quantity}`}</Text>
+        <Text style={[styles.quantity, pale ?? styles.muted]}>{`Ordered quantity: ${product.quantity}`}</Text>
         <Text numberOfLines={nameLines} style={[styles.text, pale]}>
           {product.name}
         </Text>
@@ -47,7 +47,8 @@ const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   picture: { width: 87, height: 87 },
   texts: { flex: 1, gap: spacing.xs },
-  quantity: { fontSize: textSizes.small, color: colours.textMuted },
+  quantity: { fontSize: textSizes.small, color: colours.text },
+  muted: { color: colours.textMuted },
   text: { fontSize: textSizes.body, lineHeight: 19, color: colours.text },
   pale: { opacity: 0.6 },
   chip: { alignSelf: 'flex-start', maxWidth: '100%', paddingHorizontal: 6, paddingVertical: 3, borderRadius: 4 },
