@@ -114,6 +114,24 @@ test('what was looked at shows up on the home page', async ({ shopper }) => {
   await shopper.sees('Recently Viewed');
 });
 
+test('the card of an incomplete order that comes after the finger waits for the next visit', async ({
+  shopper,
+  page,
+}) => {
+  let answer!: () => void;
+  const touched = new Promise<void>((resolve) => (answer = resolve));
+  await page.route(/current\/orders\?/, (route) => touched.then(() => route.continue()));
+  await shopper.isSignedIn();
+  await shopper.open();
+  await shopper.text('Top sellers in your area').tap();
+  answer();
+  await expect(shopper.control(/^Orders/, 'link')).toHaveText(/1/);
+  await shopper.seesNo('Incomplete order');
+  await shopper.tap('Categories', 'tab');
+  await shopper.tap('Home', 'tab');
+  await shopper.sees('Incomplete order');
+});
+
 test('an order whose payment failed is shown to its shopper alone', async ({ shopper }) => {
   await shopper.isSignedIn();
   await shopper.open();

@@ -29,6 +29,11 @@ const fill =
     shopper.fill(label, value);
 const product = (name: Parameters<typeof specialCode>[0]) => open(`/p/${specialCode(name)}`);
 
+const inSheet =
+  (isNewPDPEnabled: boolean): Step =>
+  ({ shop }) =>
+    void shop.shop.testers.turn('remoteConfig', { isNewPDPEnabled, isFullPagePDPEnabled: false });
+
 /** With something in the trolley and on a wishlist. */
 const signedIn: Step = (shopper) => {
   const { state } = shopper.shop.shop;
@@ -88,6 +93,8 @@ export const SCREENS: Record<string, Step[]> = {
   filters: [...list, tap('Filter'), sees(/^Apply \(/)],
   sorts: [...list, tap('Sort'), sees('Price (lowest first)')],
   'a product': [product('variantsAndUnits'), sees('Product Reviews')],
+  "a product's sheet": [inSheet(true), product('multiBuy'), sees('Product Reviews')],
+  "a product's sheet from the commerce platform": [inSheet(false), product('multiBuy'), sees('Product Reviews')],
   deals: [product('multiBuy'), tap(/Bulkwise/, 'link'), sees('0 items')],
   'the review form': [signedIn, product('onPromotion'), tap('Write a review', 'link'), sees(/^Overall rating/i)],
   'the return policy': [product('television'), tap('Return policy', 'link'), sees('Refunds')],

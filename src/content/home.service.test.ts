@@ -113,6 +113,18 @@ test('a page that cannot be read ends the waiting, and a pull brings it', async 
   expect(state()).toMatchObject({ canLoadMore: true, page: { length: 6 } });
 });
 
+test('a slot that comes without its list is passed over', async () => {
+  await startApp();
+  const { ContentService } = await import('./contentService');
+  jest.spyOn(ContentService.prototype, 'getContentSlot').mockResolvedValueOnce({ data: {} } as never);
+  feed.open(() => true);
+  await until(() => state().page.length > 0);
+  const { page } = state();
+  feed.loadMore();
+  await until(() => state().page !== page || !state().canLoadMore);
+  expect(state().page[2]!.components).not.toBeNull();
+});
+
 test("a store whose page never came gets no other store's page, and is asked for again on return", async () => {
   const { regionService } = await startApp();
   feed.open(() => true);

@@ -57,6 +57,8 @@ export class HomeService {
       Logger.error('Error while fetching empty content slots API on home page', error);
       return nothing;
     }
+    // The server leaves an empty list out.
+    if (!response.data?.component) return nothing;
     const loaded = extractComponentsForSingleSlot(response, contentSlotId);
     if (!loaded?.[0]?.components) return nothing;
     const [slot] = await withTopSellers(loaded, isEnabled);

@@ -27,6 +27,8 @@ export interface TopSellers {
 }
 
 const PLACEMENT = 'top_sellers.home_page';
+/** The home page waits for this row. */
+const PATIENCE_MS = 10_000;
 
 /** What the two ways to ask for top sellers send. */
 export class TopSellerHelper {
@@ -156,7 +158,7 @@ export class TopSellersService {
           BFFEndpoints.p13nRecommendation,
           topSellerHelper.getTopSellerVariable(store),
         )
-      : await createHttpClient().post<TopSellersReply>(
+      : await createHttpClient({ timeout: PATIENCE_MS }).post<TopSellersReply>(
           topSellerHelper.getTopSellerUrl(),
           topSellerHelper.getTopSellerQuery(store),
           topSellerHelper.getTopSellerHeader(),

@@ -9,8 +9,8 @@ export async function attachRatingProducts<Product extends Rated>(products: Prod
   const reply = await reviewService.fetchProductListingRatings(codes.join(','));
   const ratings = new Map(
     (reply && codes.length > 0 ? reply.Results : []).map(({ ProductStatistics: of }) => [
-      of.ProductId,
-      of.ReviewStatistics,
+      of?.ProductId,
+      of?.ReviewStatistics,
     ]),
   );
   for (const product of products) {

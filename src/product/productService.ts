@@ -172,7 +172,7 @@ const commerceParams = () => ({ fields: 'APP', channelType: 'NATIVE', pos: regio
 
 /** Without the small pictures, which would repeat the large ones. */
 function galleryOf(images: readonly ProductImage[]): ProductImage[] {
-  const large = images.filter(({ format, imageType }) => format !== 'thumbnail' && imageType !== 'PRIMARY');
+  const large = images.filter(({ url, format, imageType }) => url && format !== 'thumbnail' && imageType !== 'PRIMARY');
   return large.length > 1 ? large.filter(({ url }) => !url.toLowerCase().includes('thumbnail')) : large;
 }
 

@@ -31,7 +31,7 @@ export interface KeyedValue {
 
 /** Selling units: unit name in lower case, and the code of the product sold in that unit. */
 export interface AlternateUnitOfMeasure {
-  entry?: KeyedValue[];
+  entry?: Partial<KeyedValue>[];
 }
 
 export interface FulfilmentText {

@@ -28,7 +28,7 @@ export interface ProductReviewsReply {
 
 export interface ListingRatingsReply {
   Results: {
-    ProductStatistics: {
+    ProductStatistics?: {
       ProductId: string;
       ReviewStatistics?: Pick<ReviewStatistics, 'AverageOverallRating' | 'TotalReviewCount'>;
     };

@@ -18,7 +18,7 @@ export interface RecommendedItem {
       sashOverlay?: { title?: string; sashColour?: string; promotion?: string } | null;
       sashOverlays?: BffSashOverlay[] | null;
     };
-    winningOffer: { price?: { specialPrice?: number; savingsAmount?: number } }[];
+    winningOffer: { price?: { specialPrice?: number; savingsAmount?: number | string } }[];
   };
 }
 
@@ -58,6 +58,7 @@ export const topSellerParser = new TopSellersBffResponseParser();
 function tileOf(item: RecommendedItem, { sash, availableOnlineOnly }: TileSash): ProductSummary {
   const { itemInfo, shoppable, winningOffer } = item.itemDetails;
   const { specialPrice, savingsAmount } = winningOffer[0]?.price ?? {};
+  const saving = Number(savingsAmount);
   return {
     code: item.requestedItemId.value,
     price: { value: specialPrice, formattedValue: formattedPrice(specialPrice) },
@@ -67,7 +68,7 @@ function tileOf(item: RecommendedItem, { sash, availableOnlineOnly }: TileSash):
     images: [{ url: itemInfo.images?.primaryImages?.medium }],
     stock: { stockLevelStatus: 'instock' },
     sashOverlay: sash ?? {},
-    savingsPrice: savingsAmount ? { value: savingsAmount, formattedValue: formattedPrice(savingsAmount) } : {},
+    savingsPrice: saving ? { value: saving, formattedValue: formattedPrice(saving) } : {},
     availableOnlineOnly,
   };
 }

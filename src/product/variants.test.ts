@@ -9,10 +9,7 @@ test.each([
 ])('the variant of %s is %s', (code, expected) => {
   const variant = (of: string, name: string) => ({ variantOption: { code: of }, variantValueCategory: { name } });
   const units = {
-    entry: [
-      { key: 'case', value: '1' },
-      { key: 'each', value: '3' },
-    ],
+    entry: [{ key: 'case', value: '1' }, { key: 'each', value: '3' }, { value: '4' }],
   };
   expect(getVariant(code, [variant('1', '500ml'), variant('2', '1L')], units)).toBe(expected);
 });

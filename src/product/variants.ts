@@ -28,7 +28,7 @@ export function newVariantsOf({ itemDetails }: BffItem): ProductChoice[] {
 }
 
 export function unitsOf(units: AlternateUnitOfMeasure | undefined): ProductChoice[] {
-  return (units?.entry ?? []).map(({ key, value }) => ({ name: capitalize(key), code: value }));
+  return (units?.entry ?? []).flatMap(({ key, value }) => (key && value ? { name: capitalize(key), code: value } : []));
 }
 
 /** What analytics call the variant: "500ml | Case", or the one of the two that there is. */

@@ -4,16 +4,22 @@ import type { CategoryNode } from '@/catalogue/categoryNode';
 import type { ProductSummary } from '@/product/productSummary';
 import { cardHeightFor } from '@/product/tileHeight';
 import { useRecentlyViewed } from '@/product/useRecentlyViewed';
+import type { GestureNotificationProps } from '@/ui/gestures/GestureNotification';
 import { loadedLate } from '@/ui/loadedLate';
 import { HEADING_HEIGHT } from '../ListHeading';
 import { ProductCarousel } from '../ProductCarousel';
 import { CmsTypeCode, type ContentSlot, type ProductCollection } from '../records';
-import { PAGE_INSET } from '../widgets/Banner';
+import { PAGE_INSET, useBannerScale } from '../widgets/Banner';
 import { CategoryCarousel } from '../widgets/CategoryCarousel';
 import { getComponentType, HOME_BANNER, type HomeQuickLinks } from '../widgets/ComponentRender';
 import { isMainCarousel } from './contentList';
+import { SaveTheSale } from './SaveTheSale';
 
-const SaveTheSale = loadedLate(() => import('./SaveTheSale'));
+/** The card takes its place at once; the gesture that pushes it away follows. */
+const Dismissible = loadedLate<GestureNotificationProps>(
+  () => import('@/ui/gestures/GestureNotification').then((code) => ({ default: code.GestureNotification })),
+  { Waiting: ({ children }) => children },
+);
 
 interface HomeHeaderProps {
   page: ContentSlot[];
@@ -31,7 +37,11 @@ const TILE = { width: 162 };
 export function HomeHeader({ page, quickLinks, categories, incompleteOrder, onDismissOrder }: HomeHeaderProps) {
   return (
     <View>
-      {incompleteOrder !== undefined && <SaveTheSale orderCode={incompleteOrder} onDismiss={onDismissOrder} />}
+      {incompleteOrder !== undefined && (
+        <Dismissible onDismiss={onDismissOrder}>
+          <SaveTheSale orderCode={incompleteOrder} />
+        </Dismissible>
+      )}
       <View style={styles.address}>
         <OnboardingAddressBar />
       </View>
@@ -52,6 +62,7 @@ interface MainBannerCarouselProps {
 }
 
 export function MainBannerCarousel({ slots, quickLinks }: MainBannerCarouselProps) {
+  const height = HOME_BANNER.height * useBannerScale(HOME_BANNER.width);
   for (const { slotId, components } of slots) {
     const index = components?.findIndex(isMainCarousel) ?? -1;
     const carousel = components?.[index];
@@ -61,7 +72,7 @@ export function MainBannerCarousel({ slots, quickLinks }: MainBannerCarouselProp
     );
   }
   // Keeps the place while the first page is on its way.
-  return <View style={styles.block}>{slots.length === 0 && <View style={styles.comingBanner} />}</View>;
+  return <View style={styles.block}>{slots.length === 0 && <View style={[styles.comingBanner, { height }]} />}</View>;
 }
 
 function RecentlyViewedRow({ quickLinks }: { quickLinks: HomeQuickLinks }) {
@@ -96,10 +107,5 @@ const styles = StyleSheet.create({
   // Rows that come later find their place free: what is below them must not move away from a finger.
   categories: { minHeight: 100 },
   comingProducts: { height: HEADING_HEIGHT + cardHeightFor([], false) },
-  comingBanner: {
-    height: HOME_BANNER.height,
-    marginHorizontal: PAGE_INSET,
-    borderRadius: 8,
-    backgroundColor: '#EDEFF2',
-  },
+  comingBanner: { marginHorizontal: PAGE_INSET, borderRadius: 8, backgroundColor: '#EDEFF2' },
 });

@@ -54,18 +54,25 @@ export default function HomePage({ route, navigation }: PageProps<'Home'>) {
   const { page, components, quickLinks, canLoadMore } = useSubject(feed.state$);
   const [{ categories, incompleteOrder }, dispatch] = useReducer(homeReducer, {});
   const [isOrderDismissed, setOrderDismissed] = useState(false);
+  /** The shopper's finger was on the page before the card: it waits for their return, or a pull, and moves nothing. */
+  const [isOrderHeld, setOrderHeld] = useState(false);
   const [refreshing, setRefreshing] = useState(false);
 
   useComponentMount(() => {
     firebaseInAppMessaging?.setMessagesDisplaySuppressed(false).catch(() => undefined);
     feed.open(() => navigation.isFocused());
-    const timer = setTimeout(() => {
-      if (route.params?.isRefreshNeeded) feed.reload();
-      void loadCategories(dispatch);
+    const loadOrder = () =>
       OrderListServiceInstance.getOrders(0, 6).then(
         (orders) => orders?.length && dispatch({ type: 'incompleteOrder', data: orders.find(isIncomplete) }),
         () => undefined,
       );
+    // Its card stands above everything else: where the page is seen, it should be there first.
+    const isSeen = navigation.isFocused();
+    if (isSeen) void loadOrder();
+    const timer = setTimeout(() => {
+      if (route.params?.isRefreshNeeded) feed.reload();
+      void loadCategories(dispatch);
+      if (!isSeen) void loadOrder();
     }, EXTRAS_AFTER_MS);
     return () => {
       clearTimeout(timer);
@@ -93,11 +100,13 @@ export default function HomePage({ route, navigation }: PageProps<'Home'>) {
       });
       Insider.visitHomePage();
       feed.reloadForNewStore();
+      return () => setOrderHeld(false);
     }, [setAppBar, feed]),
   );
 
   const pull = () => {
     setRefreshing(true);
+    setOrderHeld(false);
     void feed.pull().finally(() => setRefreshing(false));
   };
 
@@ -109,6 +118,7 @@ export default function HomePage({ route, navigation }: PageProps<'Home'>) {
         refreshing={refreshing}
         onPullToRefresh={pull}
         canLoadMore={canLoadMore}
+        onTouchStart={() => setOrderHeld(isOrderHeld || !incompleteOrder)}
         handleOnEndReached={() => feed.loadMore()}
         ListHeaderComponent={
           hasFailed ? (
@@ -122,7 +132,9 @@ export default function HomePage({ route, navigation }: PageProps<'Home'>) {
               page={page}
               quickLinks={quickLinks}
               categories={categories}
-              incompleteOrder={isOrderDismissed ? undefined : incompleteOrder && (incompleteOrder.code ?? '')}
+              incompleteOrder={
+                isOrderDismissed || isOrderHeld ? undefined : incompleteOrder && (incompleteOrder.code ?? '')
+              }
               onDismissOrder={() => setOrderDismissed(true)}
             />
           )

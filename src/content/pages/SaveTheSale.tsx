@@ -3,7 +3,6 @@ import { navigateToOrderDetails } from '@/navigation/navigation';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { IMAGES } from '@/platform/images';
 import { DefaultImage } from '@/ui/DefaultImage';
-import { GestureNotification } from '@/ui/gestures/GestureNotification';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { colours, TOUCH_TARGET } from '@/ui/theme';
@@ -14,36 +13,34 @@ declare module '@/platform/analytics/events' {
   }
 }
 
-/** Leads back to an order whose payment failed; it can be pushed away. */
-export default function SaveTheSale({ orderCode, onDismiss }: { orderCode: string; onDismiss: () => void }) {
+/** Leads back to an order whose payment failed. */
+export function SaveTheSale({ orderCode }: { orderCode: string }) {
   const open = () => {
     firebaseAnalytics.logEvent('select_order_details', { code: orderCode });
     navigateToOrderDetails({ code: orderCode });
   };
   return (
-    <GestureNotification onDismiss={onDismiss}>
-      <View style={styles.card}>
-        <View style={styles.frame}>
-          <DefaultImage source={IMAGES.CARDBOARD_BOX_CLOSED} style={styles.picture} contentFit="contain" />
-        </View>
-        <View style={styles.texts}>
-          <Text weight="700" style={styles.title} role="heading">
-            Incomplete order
-          </Text>
-          <Text style={styles.message}>
-            Your payment attempt with your bank was not successful, but we’ve kept your order.
-          </Text>
-        </View>
-        <Pressable
-          onPress={open}
-          role="button"
-          aria-label="Open the incomplete order"
-          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-        >
-          <Icons.ChevronRight color={colours.text} />
-        </Pressable>
+    <View style={styles.card}>
+      <View style={styles.frame}>
+        <DefaultImage source={IMAGES.CARDBOARD_BOX_CLOSED} style={styles.picture} contentFit="contain" />
       </View>
-    </GestureNotification>
+      <View style={styles.texts}>
+        <Text weight="700" style={styles.title} role="heading">
+          Incomplete order
+        </Text>
+        <Text style={styles.message}>
+          Your payment attempt with your bank was not successful, but we’ve kept your order.
+        </Text>
+      </View>
+      <Pressable
+        onPress={open}
+        role="button"
+        aria-label="Open the incomplete order"
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      >
+        <Icons.ChevronRight color={colours.text} />
+      </Pressable>
+    </View>
   );
 }
 

@@ -8,8 +8,13 @@ import type { SingleBanner } from '../records';
 
 /** The free room at both sides of the page. */
 export const PAGE_INSET = 20;
-const LEAST_HEIGHT = 156;
 const SHAPE = 330 / 158.55;
+
+/** 1, but on a screen too narrow for a row's banner, or pair, of that width: there it shrinks to be seen whole. */
+export function useBannerScale(width: number): number {
+  const screen = useAppSize().width;
+  return PAGE_INSET + width <= screen ? 1 : (screen - 2 * PAGE_INSET) / width;
+}
 
 interface BannerProps {
   data: Pick<SingleBanner, 'source' | 'name' | 'target'>;
@@ -26,7 +31,7 @@ export const Banner = memo(function Banner({ data, quickLinks }: BannerProps) {
         source={source}
         name={name}
         width={width}
-        height={Math.max(LEAST_HEIGHT, width / SHAPE)}
+        height={width / SHAPE}
         onPress={target && (() => followTarget('banner', { target, name, quickLinks }))}
       />
     </View>
@@ -50,7 +55,7 @@ export function BannerPicture({ source, name, width, height, onPress, style }: B
     <Link
       onPress={onPress}
       role={onPress ? undefined : 'img'}
-      aria-label={name}
+      aria-label={name || 'Offer'}
       style={({ pressed }) => [styles.banner, size, style, pressed && styles.pressed]}
     >
       <DefaultImage source={{ uri: source }} style={size} contentFit="cover" />

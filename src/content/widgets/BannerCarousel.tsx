@@ -3,7 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useAppSize } from '@/ui/appSize';
 import { followTarget, type QuickLink } from '../followTarget';
 import type { BannerCollection, BannerItem } from '../records';
-import { BannerPicture, PAGE_INSET } from './Banner';
+import { BannerPicture, PAGE_INSET, useBannerScale } from './Banner';
 
 interface BannerCarouselProps {
   data: Pick<BannerCollection, 'banners'>;
@@ -20,10 +20,12 @@ const SNAP = 325;
 export const BannerCarousel = memo(function BannerCarousel({
   data: { banners },
   quickLinks,
-  size = BANNER,
+  size: full = BANNER,
   gap = 10,
 }: BannerCarouselProps) {
   const width = useAppSize().width - 2 * PAGE_INSET;
+  const scale = useBannerScale(full.width);
+  const size = { width: full.width * scale, height: full.height * scale };
   const follow = ({ target, name }: BannerItem) => followTarget('carouselBanner', { target, name, quickLinks });
 
   const [only] = banners;
@@ -48,7 +50,7 @@ export const BannerCarousel = memo(function BannerCarousel({
       initialNumToRender={2}
       windowSize={3}
       showsHorizontalScrollIndicator={false}
-      snapToInterval={SNAP}
+      snapToInterval={SNAP * scale}
       snapToAlignment="center"
       decelerationRate="normal"
       style={[styles.row, { height: size.height }]}

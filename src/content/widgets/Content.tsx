@@ -15,6 +15,7 @@ interface ContentProps {
   /** Shows a spinner at the list's foot. */
   canLoadMore: boolean;
   handleOnEndReached: () => void;
+  onTouchStart: () => void;
 }
 
 /** The home page's list. */
@@ -25,6 +26,7 @@ export const Content = memo(function Content({
   onPullToRefresh,
   canLoadMore,
   handleOnEndReached,
+  onTouchStart,
 }: ContentProps) {
   const { showBottomBar } = useContext(BarContainerContext);
   const startDrag = () => {
@@ -46,6 +48,7 @@ export const Content = memo(function Content({
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onPullToRefresh} />}
       onEndReached={handleOnEndReached}
       onEndReachedThreshold={0.5}
+      onTouchStart={onTouchStart}
       onScrollBeginDrag={startDrag}
       showsVerticalScrollIndicator={false}
       initialNumToRender={3}

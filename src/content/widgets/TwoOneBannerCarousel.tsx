@@ -2,7 +2,7 @@ import { memo, useEffect, useRef } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { followTarget, type QuickLink, type TappableElement } from '../followTarget';
 import type { BannerItem, TwoByOneBannerCollection } from '../records';
-import { BannerPicture, PAGE_INSET } from './Banner';
+import { BannerPicture, PAGE_INSET, useBannerScale } from './Banner';
 
 interface TwoOneBannerCarouselProps {
   data: Pick<TwoByOneBannerCollection, 'banners'>;
@@ -23,7 +23,7 @@ export const TwoOneBannerCarousel = memo(function TwoOneBannerCarousel({
   data: { banners: pairs },
   autoRotate = false,
   rotationInterval = 5000,
-  size: { width } = BANNER,
+  size = BANNER,
   gap = 10,
   quickLinks,
 }: TwoOneBannerCarouselProps) {
@@ -45,6 +45,7 @@ export const TwoOneBannerCarousel = memo(function TwoOneBannerCarousel({
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);
 
+  const width = size.width * useBannerScale(2 * size.width + gap);
   const pitch = 2 * width + 2 * gap;
   const banner = (element: TappableElement, item: BannerItem) => (
     <BannerPicture

@@ -123,8 +123,8 @@ export function updateBundle(deal: BulkwiseDeal, source: DealSource): BulkwiseDe
 
 /** Whether the deal can go into the trolley: whole deals only, and at least one. */
 export function isDealReady(deal: BulkwiseDeal): boolean {
-  if (!deal.dealCount) return false;
-  return isFixedBundle(deal) || (deal.promoCountInCart ?? 0) % (deal.qualifyingCount || 0) === 0;
+  if (!deal.dealCount || !deal.promoCountInCart) return false;
+  return isFixedBundle(deal) || deal.promoCountInCart % (deal.qualifyingCount || 0) === 0;
 }
 
 function sum<Item>(items: readonly Item[], amountOf: (item: Item) => number | undefined): number {

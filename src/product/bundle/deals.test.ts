@@ -87,6 +87,10 @@ test('a deal from the trolley opens as it lies there', () => {
   expect(isDealReady(updateQuantity({ ...anyThree, qualifyingCount: 0 }, 0, 4))).toBe(false);
 });
 
+test('a bundle that names no products cannot go into the trolley', () => {
+  expect(isDealReady(startDeal({ ...bundle(70), products: [] }, 'gateway'))).toBe(false);
+});
+
 test("the gateway's offers become deals", () => {
   const converter = new BffOfferInfoConverter();
   const [fixed, mixed] = converter.convertBffOffersToPotentialPromo([

@@ -59,7 +59,8 @@ async function gatewayDeals(code: string, itemId?: string): Promise<ProductDeals
 
 async function commerceDeals(code: string): Promise<ProductDeals> {
   const { data } = await productService.getBKWProduct(code);
-  return { deals: data.potentialPromotions ?? [], promotionName: data.sashOverlay?.promotion };
+  const deals = (data.potentialPromotions ?? []).map((deal) => ({ ...deal, products: deal.products ?? [] }));
+  return { deals, promotionName: data.sashOverlay?.promotion };
 }
 
 /** The shopper sees this deal. */

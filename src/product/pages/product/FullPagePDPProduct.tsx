@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
 import { canGoBack, goBack, navigateToBKW, navigateToHome, type PageProps } from '@/navigation/navigation';
 import { colours } from '@/ui/theme';
-import BulkwiseBanner, { bulkwiseBannerDescription } from './BulkwiseBanner';
+import BulkwiseBanner, { bulkwiseBannerDescription, checkBKWOverlays } from './BulkwiseBanner';
 import { BundleCheck } from './buyNowRule';
 import { ProductDetailsNew } from './ProductDetailsNew';
 import { picturesOf, ProductFooterNew, shownNameOf } from './ProductNew';
@@ -82,7 +82,7 @@ export function FullPagePDPProduct({ route }: PageProps<'FullPagePdp'>) {
           variantsNew={newVariants}
           unitsOfMeasureNew={unitsOfMeasureNew}
           bundleFlag={bundleCheck.checkIfProductIsBKW(productIsBKW)}
-          hidesEndDate={deal !== undefined}
+          hidesEndDate={checkBKWOverlays(newProduct)}
         />
         <ProductReviews {...page.reviews} />
         <View style={styles.footerRoom} />

@@ -41,7 +41,7 @@ export function ProductDetails({
         canBuyNow: !product.potentialPromotions && !!product.buyNowEnabled,
         variants,
         units: unitsOfMeasure,
-        licence: product.tvLicenceRequired ? product.tvLicenseInfo?.header : undefined,
+        licence: product.tvLicenceRequired ? product.tvLicenseInfo?.header || 'TV license required' : undefined,
         seller: product.marketPlace ? product.vendor?.name : undefined,
         isOnlineOnly: !!product.availableOnlineOnly,
         isLiquor: !!product.liquor,

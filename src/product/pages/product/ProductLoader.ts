@@ -143,9 +143,11 @@ async function askGateway(load: Load): Promise<Answer> {
     const { data } = await productService.getProductNqry(load.loaded.productCode);
     const newProduct = data?.items?.[0];
     if (!newProduct) return 'missing';
-    const { itemId } = newProduct.itemDetails.itemInfo;
+    const { itemInfo } = newProduct.itemDetails;
+    // Buying at once, the deals and the link to share go by the record's code.
+    itemInfo.code ??= load.loaded.productCode;
     load.add({ newProduct });
-    if (itemId) void askOffers(load, itemId);
+    if (itemInfo.itemId) void askOffers(load, itemInfo.itemId);
     return 'found';
   } catch (error) {
     Logger.info('issue in new PDP API call', error);
@@ -166,7 +168,9 @@ async function askOffers(load: Load, itemId: string) {
 
 async function askCommerce(load: Load): Promise<Answer> {
   try {
-    load.add({ product: await productService.getProduct(load.loaded.productCode) });
+    const product = await productService.getProduct(load.loaded.productCode);
+    if (!product.code) return 'failed';
+    load.add({ product });
     return 'found';
   } catch (error) {
     return answerOf(error);

@@ -236,7 +236,6 @@ function Form({ params, navigation }: FormProps) {
           busy={isSubmitting}
           onPress={() => void handleSubmit(submit)()}
           style={styles.submit}
-          textStyle={!isReady && styles.submitOff}
         />
       </View>
       <Modal
@@ -298,6 +297,5 @@ const styles = StyleSheet.create({
   },
   cancel: { paddingHorizontal: spacing.xl, borderRadius: radii.m },
   submit: { flex: 1, borderRadius: radii.m },
-  submitOff: { color: colours.surface },
   modal: { flex: 1, alignSelf: 'center' },
 });
