@@ -24,6 +24,13 @@ const trolleys = ({ shop: { shop } }: Shopper) =>
 const reported = ({ shop: { shop } }: Shopper, name: string) =>
   (shop.outside.records('analytics') as { event?: string }[]).filter(({ event }) => event === name);
 
+test('an add that the shop answers but does not accept is no success', async ({ shopper, page }) => {
+  await page.route(/createAndAddToCart/, (route) => route.fulfill({ json: { status: 'Failure' } }));
+  await openProduct(shopper, 'onPromotion');
+  await shopper.tap(/^Add, R/);
+  await shopper.sees('Failed to add to trolley');
+});
+
 for (const page of ['sheet', 'commerce sheet', 'full page'] as const) {
   test(`from a tile into the trolley: ${page}`, async ({ shopper }) => {
     choosePage(shopper, page);

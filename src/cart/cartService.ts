@@ -110,6 +110,7 @@ export class CartService extends TrolleyState {
       this.showCount(cart);
       if (!authInstance.isUser && cart?.guid) void this.setGuestCartId(cart.guid);
       if (cart?.modifiedProducts?.some(({ status }) => status === 'lowStock')) return undefined;
+      if ((reply.data.status ?? 'Success') !== 'Success') throw new Error('The add was not accepted');
       if (options.cb) {
         options.code = cart?.code;
         options.cb(options);

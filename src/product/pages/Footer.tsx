@@ -1,10 +1,11 @@
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { cartService } from '@/cart/cartService';
 import { useSubject } from '@/platform/useSubject';
+import { useAppSize } from '@/ui/appSize';
 import { Badge } from '@/ui/Badge';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
-import { colours } from '@/ui/theme';
+import { colours, NARROW } from '@/ui/theme';
 
 /** Opens the trolley, and tells how much is in it. */
 export function TrolleyButton({ onPress }: { onPress?: () => void }) {
@@ -41,6 +42,8 @@ export function AddToTrolleyButton({
   onAddToTrolley,
 }: AddToTrolleyButtonProps) {
   const isOff = !enable || loading;
+  const isNarrow = useAppSize().width < NARROW;
+  const words = [styles.addText, isNarrow && styles.narrowText];
   return (
     <Pressable
       onPress={onAddToTrolley}
@@ -49,16 +52,21 @@ export function AddToTrolleyButton({
       aria-label={enable ? `Add, R ${totalPrice}, to trolley` : text}
       aria-busy={loading}
       aria-disabled={isOff}
-      style={({ pressed }) => [styles.add, enable && styles.addOn, pressed && styles.pressed]}
+      style={({ pressed }) => [
+        styles.add,
+        isNarrow && styles.narrowAdd,
+        enable && styles.addOn,
+        pressed && styles.pressed,
+      ]}
     >
       {loading ? (
         <ActivityIndicator size="small" color={colours.text} style={styles.centred} />
       ) : enable ? (
         <>
-          <Text weight="700" style={styles.addText}>
+          <Text weight="700" style={words}>
             Add
           </Text>
-          <Text weight="700" style={styles.addText}>
+          <Text weight="700" style={words}>
             R {totalPrice}
           </Text>
         </>
@@ -137,8 +145,10 @@ const styles = StyleSheet.create({
     borderRadius: 30,
     backgroundColor: '#ecf1f5',
   },
+  narrowAdd: { paddingHorizontal: 10 },
   addOn: { backgroundColor: colours.primary },
   addText: { fontSize: 18, lineHeight: 20, color: colours.text },
+  narrowText: { fontSize: 16 },
   centred: { flex: 1, textAlign: 'center' },
   offText: { color: '#5c6470' },
 });
