@@ -146,11 +146,7 @@ test.describe('on the first start', () => {
 test('a shopper sends the trolley elsewhere, and adds, changes and removes addresses', async ({ shopper }) => {
   await shopper.open();
   await shopper.tap('Sign in', 'link');
-  await shopper.tap('Sign in');
-  await shopper.fill('Email', 'shopper@telvo.example');
-  await shopper.tap('Continue');
-  await shopper.page.getByLabel('Password', { exact: true }).filter({ visible: true }).pressSequentially(TEST_PASSWORD);
-  await shopper.tap('Sign in');
+  await shopper.enterAccount('shopper@telvo.example', TEST_PASSWORD);
 
   await shopper.tap('14 Main Road, Rivonia, Sandton, 2128, Change');
   const before = await firstPrices(shopper);

@@ -50,7 +50,7 @@ test('a review of 50 characters with stars is sent, and stands with the product 
   const text = 'Soft after two hours, and good with chakalaka too';
   await openProduct(shopper, specialCode('noReviews'));
   await shopper.tap(/Write a review/i, 'link');
-  await signIn(shopper);
+  await shopper.enterAccount('shopper@telvo.example', TEST_PASSWORD);
 
   await shopper.fill('Add a headline*', 'Good value');
   await shopper.fill('Add a written review*', text);
@@ -70,11 +70,3 @@ test('a review of 50 characters with stars is sent, and stands with the product 
   await openProduct(shopper, specialCode('noReviews'));
   await shopper.sees(`${text}!`, /Thandi/);
 });
-
-async function signIn(shopper: Shopper) {
-  await shopper.tap('Sign in');
-  await shopper.fill('Email', 'shopper@telvo.example');
-  await shopper.tap('Continue');
-  await shopper.page.getByLabel('Password', { exact: true }).pressSequentially(TEST_PASSWORD);
-  await shopper.tap('Sign in');
-}
