@@ -1,6 +1,7 @@
-import { TEST_PASSWORD } from '../shop/accounts';
+import { accountsSlice, accountWithEmail, TEST_PASSWORD } from '../shop/accounts';
 import { specialCode } from '../shop/range/specialCases';
 import { cardPage, fillTrolley, openCheckout, pay, placedOrders, placeOrder, SHOPPER } from './ordering';
+import { isRegistered, keepNotifications, press, pushLink } from './pushes';
 import { expect, type Shopper, test } from './support';
 
 const HEATER = specialCode('soldOutInCape');
@@ -100,6 +101,7 @@ test('a TV that is picked up needs the address of its licence, also in a split o
   trolley(shopper).tvLicence = { type: 'DOMESTIC', fee: true, arrears: false, needsDeclaration: false };
   await openCheckout(shopper, { television: 1, onlineOnly: 1 });
   await shopper.tap('Pickup', 'radio');
+  await shopper.sees('Add a TV licence address for the pickup');
   await shopper.tap('Open Store pickup');
   await shopper.sees('TV licence address is required for pickup');
   await expect(footer(shopper)).toBeDisabled();
@@ -156,6 +158,39 @@ test('a guest who buys at once signs in first, or is back in the shop', async ({
   await shopper.enterAccount('shopper@telvo.example', TEST_PASSWORD);
   await expect(footer(shopper)).toBeEnabled();
   await shopper.sees(/14 Main Road/, /Oil Heater/);
+});
+
+test('an open review begins anew for another product, and for another shopper', async ({ shopper }) => {
+  const { access, state } = shopper.shop.shop;
+  const account = (email: string) => accountWithEmail(state.of(accountsSlice), email)!;
+  await keepNotifications(shopper);
+  await openCheckout(shopper);
+  await shopper.tap('Please don’t deliver this order on Sunday', 'checkbox');
+  await expect.poll(() => isRegistered(shopper)).toBe(true);
+  await pushLink(shopper, 'send', 'Stay warm', `${shopper.shop.listeningOrigin}/p/${HEATER}`);
+  await press(shopper, 'Stay warm');
+  await shopper.tap('Buy now');
+  await shopper.sees('Buy now R1,099.00');
+  await expect(shopper.control(/Sunday/, 'checkbox')).not.toBeChecked();
+
+  access.revoke(account('shopper@telvo.example'));
+  await footer(shopper).click();
+  await shopper.enterAccount('staff@telvo.example', TEST_PASSWORD);
+  await shopper.sees(/Oil Heater/, 'Add a valid delivery address');
+  await shopper.seesNo(/14 Main Road/);
+  await expect(shopper.control('Mobile number', 'textbox')).not.toHaveValue('720000001');
+});
+
+test('what sells out during the review makes no order, and leads back to the trolley', async ({ shopper }) => {
+  await openCheckout(shopper);
+  await footer(shopper).click();
+  await shopper.sees('Credit & Debit Card');
+  trolley(shopper).lines.push({ productCode: specialCode('soldOut'), quantity: 1 });
+  await shopper.tap('Credit & Debit Card');
+  await shopper.sees('An error has occurred while placing your order, please try again.');
+  await shopper.tap('OK');
+  await shopper.sees(/is sold out/, /Instant Coffee/);
+  expect(placedOrders(shopper)).toEqual([]);
 });
 
 test('a checkout that cannot be loaded says so and closes', async ({ shopper }) => {

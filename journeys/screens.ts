@@ -3,7 +3,7 @@ import { specialCode } from '../shop/range/specialCases';
 import { ID_WITHOUT_LICENCE } from '../shop/range/tvLicences';
 import { wishlistsSlice } from '../shop/rooms/wishlist';
 import { fillLinkForm, openLinkForm } from './licenceForms';
-import { cardPage, fillTrolley, openCheckout, pay, placeOrder, SHOPPER } from './ordering';
+import { answerCardPage, cardPage, fillTrolley, openCheckout, pay, placeOrder, SHOPPER } from './ordering';
 import { keepNotifications, send, waitForInbox } from './pushes';
 import type { Shopper } from './support';
 
@@ -68,6 +68,12 @@ const tracking = [...orders, tap(/open order #TEL10000008/), tap(/^Delivery - 1/
 const returnItems = [...returns, tap(/open order #TEL10000007/), sees('Select all')];
 const returnStep = [...returnItems, tap(/Wheelbarrow/, 'checkbox'), tap('Return selected item'), sees('0/600')];
 const returnReason = (reason: string) => [...returnStep, tap(/^Select reason/), tap(reason, 'option')];
+const pickup: Step[] = [
+  (shopper) => openCheckout(shopper, { onPromotion: 1, onlineOnly: 1 }),
+  tap('Pickup', 'radio'),
+  tap('Open Store pickup'),
+];
+const buyNow = [signedIn, product('soldOutInCape'), tap('Buy now')];
 const menu = [open('/c/GCC'), tap('Menu')];
 const addresses = [signedIn, open(), tap(/Change$/), sees('Parents')];
 const inbox = [open(), tap('Notifications', 'tab'), sees('No new notifications')];
@@ -119,9 +125,41 @@ export const SCREENS: Record<string, Step[]> = {
   'saved addresses': [...profile, tap('My Addresses'), sees('Selected')],
   'choosing an address': addresses,
   'the review of an order': [openCheckout, sees(/^Place order/)],
+  "a delivery's goods": [openCheckout, tap('Show: Delivery 1'), sees('In Stock')],
+  'a wrong contact number': [
+    openCheckout,
+    tap('Change: contact number'),
+    (shopper) => shopper.fill('Mobile number', '12'),
+    sees(/^Please enter a valid mobile/),
+  ],
+  'a split order': [...pickup, tap('Open Delivery'), sees('Contact details')],
+  'the stores for a pickup': [
+    (shopper) => shopper.standIn(-33.915, 18.388),
+    ...pickup,
+    tap('Change: store'),
+    tap('Use location'),
+    sees('Stores near you'),
+  ],
+  'buying at once': [...buyNow, sees(/^Buy now R/)],
+  'an address with another stock': [
+    ...buyNow,
+    tap(/^Shipping to/),
+    (shopper) =>
+      shopper
+        .text(/Sea Point/)
+        .last()
+        .click(),
+    sees('Stock availability'),
+  ],
   'the ways to pay': [openCheckout, tap(/^Place order/), sees('Credit & Debit Card')],
   'the card page': [openCheckout, placeOrder, (shopper) => cardPage(shopper).getByText('Approve').first().waitFor()],
   "an order's confirmation": [openCheckout, placeOrder, pay],
+  'a failed payment': [
+    openCheckout,
+    placeOrder,
+    (shopper) => answerCardPage(shopper, 'Decline'),
+    sees('Retry payment'),
+  ],
   orders,
   'an order': [...orders, tap(/TEL\d+/), sees('Subtotal')],
   "an order's options": [...orders, tap('Order options'), sees('Log a new return')],

@@ -1,7 +1,7 @@
+import { skipsLiquorLicence } from '@/cart/trolleyState';
 import { authInstance } from '@/platform/api/clients';
 import { path } from '@/platform/api/path';
 import { CONFIG } from '@/platform/config';
-import { FeatureFlagStore } from '@/platform/featureFlags';
 import { regionService } from '@/platform/regionService';
 import { SETTINGS } from '@/platform/settings';
 import { readOrderApiSwitch } from './orderApiSwitch';
@@ -50,7 +50,7 @@ export class PaymentSelectionService {
           pos: regionService.store,
           storeId: regionService.store,
           channelType: 'NATIVE',
-          skipLiquorLicense: FeatureFlagStore.getInstance().isFlagEnabled('isNewLiquorLicenceEnabled'),
+          skipLiquorLicense: skipsLiquorLicence(),
         },
       },
     );

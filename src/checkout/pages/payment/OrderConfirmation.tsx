@@ -36,7 +36,7 @@ export default function OrderConfirmation({ route, navigation }: ConfirmationPro
 
   const retryPayment = () => {
     firebaseAnalytics.logEvent('payment_retry');
-    // The drawer tells of a list that does not come.
+    // The drawer asks again for a list that does not come.
     PaymentOptionsService.loadPaymentOptions().catch(() => undefined);
     retry.begin({
       code,

@@ -67,7 +67,7 @@ function Payment({ route: { params }, navigation }: PageProps<'PaymentGateway'>)
       {isLoading && (
         <View style={styles.cover}>
           <Text style={styles.text}>Loading</Text>
-          <ActivityIndicator size={32} color={colours.primary} />
+          <ActivityIndicator size={32} color={colours.primary} aria-label="Loading" />
         </View>
       )}
     </View>

@@ -13,8 +13,8 @@ import { PaymentOptionsService } from '@/checkout/paymentSelectionService';
 
 declare module '@/navigation/drawerStack' {
   interface DrawerProps {
-    /** Whoever opens the drawer closes it. `options` are not shown: the drawer lists what any trolley may be paid with. */
-    PaymentSelection: { onSelected: (choice: PaymentChoice) => void; options?: PaymentOption[] };
+    /** Whoever opens the drawer closes it. It lists what any trolley may be paid with. */
+    PaymentSelection: { onSelected: (choice: PaymentChoice) => void };
   }
 }
 
@@ -27,10 +27,7 @@ export function PaymentSelection({ onSelected }: { onSelected: (choice: PaymentC
 
   useEffect(() => {
     let isOpen = true;
-    PaymentOptionsService.loadPaymentOptions().then(
-      (loaded) => isOpen && setOptions(loaded),
-      () => undefined,
-    );
+    PaymentOptionsService.loadPaymentOptions().then((loaded) => isOpen && setOptions(loaded), ignore);
     return () => {
       isOpen = false;
     };
@@ -71,12 +68,7 @@ function Logo({ uri }: { uri: string }) {
   }
   const fallback = <Icons.CreditCard width="100%" height="100%" />;
   return (
-    <ErrorBoundary
-      tag="PaymentSelection"
-      onError={() => undefined}
-      errorDisplay={() => fallback}
-      style={styles.picture}
-    >
+    <ErrorBoundary tag="PaymentSelection" onError={ignore} errorDisplay={() => fallback} style={styles.picture}>
       <SvgUri uri={uri} onError={ignore} width="100%" height="100%" fallback={fallback} />
     </ErrorBoundary>
   );

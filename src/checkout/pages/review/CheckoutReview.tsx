@@ -12,7 +12,7 @@ import { colours } from '@/ui/theme';
 import { Declarations } from '../licences/Declarations';
 import { OpenCheckout } from './openCheckout';
 import { BuyNowSections, TrolleySections } from './ReviewSections';
-import { isBusy, isCheckoutDisabled } from './reviewView';
+import { isBusy, isCheckoutDisabled, obstacleOf } from './reviewView';
 import { CheckoutDeliveryMode } from './sections/CheckoutDeliveryMode';
 import { CheckoutFooter } from './sections/CheckoutFooter';
 import { OrderSummary } from './sections/OrderSummary';
@@ -69,6 +69,7 @@ function Review({ navigation, route }: PageProps<'CheckoutReview'>) {
         isBuyNow={!!buyNow}
         isLoading={view.isLoading}
         disable={isCheckoutDisabled(view)}
+        obstacle={obstacleOf(view)}
         onPress={() => void checkout.ordering.paymentOptionDrawer()}
       />
       {(view.showStoreDrawer || !!buyNow) && (

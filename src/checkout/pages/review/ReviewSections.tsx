@@ -25,7 +25,7 @@ interface SectionsProps {
 export function TrolleySections(props: SectionsProps) {
   const { checkout, view, cart } = props;
   const isSplit = hasPickups(cart) && hasDeliveries(cart);
-  const drawerOf = (isCollectionDrawer: boolean) => (index: number, item: CheckoutConsignment) =>
+  const renderDrawer = (isCollectionDrawer: boolean) => (index: number, item: CheckoutConsignment) =>
     drawerStackService.openDrawer(
       isCollectionDrawer ? eNavPages.CheckoutConsignmentCollection : eNavPages.CheckoutConsignmentDeliver,
       {
@@ -48,7 +48,7 @@ export function TrolleySections(props: SectionsProps) {
         <StorePickup
           {...pickupOf(props)}
           storeItems={cart.consignmentsForCollect}
-          onDeliveryDrawer={drawerOf(true)}
+          onDeliveryDrawer={renderDrawer(true)}
           licenceAddress={asksForLicenceAddress(view) ? licenceAddress : undefined}
         />
       )}
@@ -60,7 +60,7 @@ export function TrolleySections(props: SectionsProps) {
           showExpandable={isSplit}
         >
           <Recipient {...props} />
-          <DeliveryGroups consignmentsForDeliver={cart.consignmentsForDeliver} onDeliveryDrawer={drawerOf(false)} />
+          <DeliveryGroups consignmentsForDeliver={cart.consignmentsForDeliver} onDeliveryDrawer={renderDrawer(false)} />
         </CheckoutGroup>
       )}
     </>
@@ -117,7 +117,7 @@ function Recipient({ checkout, view, cart }: SectionsProps) {
           checkboxMessage="Please don’t deliver this order on Sunday"
           isCheckboxSelected={view.isWeekEndDeliveryDisabled}
           disabled={view.isLoading}
-          setIsCheckboxSelected={(isWeekEndDeliveryDisabled) => checkout.patch({ isWeekEndDeliveryDisabled })}
+          setIsCheckboxSelected={checkout.updateWeekEndDelivery}
         />
       )}
       <ContactDetails

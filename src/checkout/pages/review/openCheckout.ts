@@ -13,7 +13,6 @@ import { regionService } from '@/platform/regionService';
 import { readDeclarations } from '../licences/declaration';
 import { AddressChange } from './addressChange';
 import { cleanedNumber, isValidPhoneNumber } from './contactNumber';
-import { licenceAddressText } from './licenceAddress';
 import { Ordering } from './ordering';
 import { negativeJourney } from './refusals';
 import { hasDeliveries, isBusy, type ReviewView } from './reviewView';
@@ -39,10 +38,7 @@ export class OpenCheckout extends ShownCheckout {
     subscriptions.add(this.loaded$.subscribe(() => readDeclarations(this)));
     subscriptions.add(validAddressSub(true).subscribe((validAddress) => this.patch({ validAddress })));
     subscriptions.add(
-      addressService._tvLicenseAddress.subscribe((reply) => {
-        const text = licenceAddressText(reply?.tvLicenceAddress);
-        if (text) this.patch({ selectedTVLicenseAddress: text });
-      }),
+      addressService._tvLicenseAddress.subscribe((reply) => this.updateTvAddress(reply?.tvLicenceAddress)),
     );
     if (this.isBuyNow) subscriptions.add(this.awaitAddress());
     return () => {
@@ -120,6 +116,9 @@ export class OpenCheckout extends ShownCheckout {
     if (isEditingNumber) this.checkNumber();
     this.patch({ isEditingNumber: !isEditingNumber || this.view.isInvalidNumber });
   };
+
+  readonly updateWeekEndDelivery = (isWeekEndDeliveryDisabled: boolean): void =>
+    this.patch({ isWeekEndDeliveryDisabled });
 
   /** The platform moves what it can; the rest stays where it was. */
   readonly moveItems = async (toPickup: boolean, isNotEligible: boolean): Promise<void> => {

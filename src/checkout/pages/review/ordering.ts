@@ -15,7 +15,7 @@ import { firstServerError, isAbortedAPICall } from '@/platform/api/failure';
 import { Logger } from '@/platform/log/logger';
 import { goodsOf, logCheckoutError, purchaseOf } from './checkoutAnalytics';
 import { orderRequestOf } from './orderRequest';
-import { isSuccess, negativeJourney } from './refusals';
+import { isSuccess, negativeJourney, TRY_LATER } from './refusals';
 import { isCheckoutDisabled } from './reviewView';
 import type { ShownCheckout } from './shownCheckout';
 
@@ -50,7 +50,7 @@ export class Ordering {
       const { subject, reason, message } = firstServerError(error) ?? {};
       const said = subject ?? reason ?? message;
       if (said) negativeJourney('Invalid trolley', said);
-      else negativeJourney('An unknown error occurred', 'An error occurred. Please try again later.');
+      else negativeJourney('An unknown error occurred', TRY_LATER);
     } finally {
       shown.patch({ isLoading: false });
     }

@@ -103,19 +103,23 @@ export const asksForTvDeclaration = (view: ReviewView) =>
 export const asksForLiquorDeclaration = (view: ReviewView) =>
   view.isNewLiquorLicenceEnabled && !!view.additionalCheckout?.showLiquorLicenceDeclaration;
 
-/** True while the order cannot be placed. */
-export function isCheckoutDisabled(view: ReviewView): boolean {
-  const hasDestination = hasDeliveries(view.checkoutPage) ? view.validAddress : hasPickups(view.checkoutPage);
-  return (
-    isBusy(view) ||
-    !hasDestination ||
-    view.isInvalidCart ||
-    // Without a delivery there is no field that could be closed.
-    (view.isEditingNumber && hasDeliveries(view.checkoutPage)) ||
-    (view.isInvalidNumber && !view.splitDelivery) ||
-    (view.tvLicense && !view.tvLicenseData) ||
-    (asksForLicenceAddress(view) && !view.selectedTVLicenseAddress) ||
-    (asksForTvDeclaration(view) && !view.isDeclarationSelected) ||
-    (asksForLiquorDeclaration(view) && !view.isLiquorLicenceDeclarationSelected)
-  );
+/** The first thing on the page that stands in the way of the order. It may lie out of sight, or in a closed group. */
+export function obstacleOf(view: ReviewView): string | undefined {
+  const isDelivered = hasDeliveries(view.checkoutPage);
+  if (!isDelivered && !hasPickups(view.checkoutPage)) return 'There is nothing to order';
+  if (asksForLicenceAddress(view) && !view.selectedTVLicenseAddress) return 'Add a TV licence address for the pickup';
+  if (isDelivered && !view.validAddress) return 'Add a valid delivery address';
+  if (view.isInvalidCart) return 'Choose another delivery address';
+  if (view.isInvalidNumber && !view.splitDelivery) return 'Enter a valid contact number';
+  // Without a delivery there is no field that could be closed.
+  if (isDelivered && view.isEditingNumber) return 'Apply your delivery contact number';
+  if (view.tvLicense && !view.tvLicenseData) return 'Link a TV licence';
+  if (asksForTvDeclaration(view) && !view.isDeclarationSelected) return 'Accept the TV licence declaration';
+  if (asksForLiquorDeclaration(view) && !view.isLiquorLicenceDeclarationSelected) {
+    return 'Accept the liquor licence declaration';
+  }
+  return undefined;
 }
+
+/** True while the order cannot be placed. */
+export const isCheckoutDisabled = (view: ReviewView) => isBusy(view) || !!obstacleOf(view);

@@ -1,4 +1,5 @@
 import { BehaviorSubject, type Observable, Subject } from 'rxjs';
+import type { TVLicenceAddress } from '@/account/addressRecords';
 import { addressService } from '@/account/addressService';
 import { failedReplyOf } from '@/account/failedReply';
 import { CheckoutPageService, type CheckoutQuery, storeFulfilmentMode } from '@/checkout/checkoutService';
@@ -19,7 +20,7 @@ import { buyNowCheckoutService } from './buyNowCheckoutService';
 import { logCheckoutBegun } from './checkoutAnalytics';
 import { isValidPhoneNumber, numberOnFile } from './contactNumber';
 import { licenceAddressText } from './licenceAddress';
-import { isFailure, listedError, negativeJourney } from './refusals';
+import { isFailure, listedError, negativeJourney, TRY_LATER } from './refusals';
 import { hasDeliveries, hasPickups, partsOf, type ReviewView, START } from './reviewView';
 
 const SLOW_MS = 10000;
@@ -173,7 +174,7 @@ export class ShownCheckout {
   handleCheckoutResponse(details: CheckoutDetails): boolean {
     const cart = details.cartData;
     if (isFailure(details) || !cart) {
-      showAlert({ title: NOT_LOADED, message: details.message });
+      showAlert({ title: NOT_LOADED, message: details.message || TRY_LATER });
       this.leave();
       return false;
     }
@@ -181,13 +182,19 @@ export class ShownCheckout {
       ...partsOf(details),
       ...(hasPickups(cart) && { splitDelivery: true }),
       tvLicenseData: details.tvLicenseAccountData,
-      selectedTVLicenseAddress: licenceAddressText(details.tvLicenceAddress) || this.view.selectedTVLicenseAddress,
     });
+    this.updateTvAddress(details.tvLicenceAddress);
     storeFulfilmentMode(hasPickups(cart) ? 'COLLECT' : 'DELIVER');
     if (!this.firebaseLogged) logCheckoutBegun(cart, this.checkout_flow_type);
     this.firebaseLogged = true;
     void addressService.checkSelectedAddressWithCheckoutAddress(details.selectedAddressCode);
     return true;
+  }
+
+  /** A reply without an address leaves the one that is shown. */
+  protected updateTvAddress(address: TVLicenceAddress | undefined): void {
+    const selectedTVLicenseAddress = licenceAddressText(address);
+    if (selectedTVLicenseAddress) this.patch({ selectedTVLicenseAddress });
   }
 
   /** What only a load tells. A number that the shopper has typed stays. */

@@ -10,6 +10,9 @@ export const addressLines = ({ address }: CollectionStore) =>
 const hoursOf = ({ openingTime, closingTime }: OpeningDay) =>
   `${openingTime?.formattedHour ?? ''} - ${closingTime?.formattedHour ?? ''}`;
 
+const getNextOpenDay = (days: OpeningDay[], place: number) =>
+  [...days.slice(place + 1), ...days.slice(0, place)].find(({ closed }) => !closed);
+
 /** Today's hours, or those of the next day that the store is open; nothing where the platform says nothing of today. */
 export function getOpenTimes({ openingHours }: CollectionStore, today: string): string | undefined {
   const days = openingHours?.weekDayOpeningList ?? [];
@@ -18,6 +21,6 @@ export function getOpenTimes({ openingHours }: CollectionStore, today: string): 
   const day = days[place];
   if (!day) return undefined;
   if (!day.closed) return `Open today from ${hoursOf(day)}`;
-  const next = [...days.slice(place + 1), ...days.slice(0, place)].find(({ closed }) => !closed);
+  const next = getNextOpenDay(days, place);
   return next ? `Open ${next.weekDay}: ${hoursOf(next)}` : 'Please visit the website.';
 }

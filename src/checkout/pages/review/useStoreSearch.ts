@@ -66,15 +66,19 @@ const positionOfPhone: Locate = async (isWanted) => {
   await locationPermissionGrantService.requestPermission();
   const response = locationPermissionGrantService.currentResponse;
   if (!response) return tell('GPS error', 'An error occurred while trying to access your GPS location.');
-  Logger.info('Retrieve Store Location Permission', {
-    grantedType: grantedTypeOf(response),
-    permissionResponse: { ...response },
-  });
+  getAndLogGrantedType(response);
   if (!response.granted && response.status.toLowerCase() !== 'granted') {
     return tell('Permission denied', 'We cannot get your location since permission was not granted.');
   }
   return new GeoAddress().getUserLatLong().catch(() => tell('GPS Failed', 'Failed to get the GPS coordinates'));
 };
+
+function getAndLogGrantedType(response: LocationPermission) {
+  Logger.info('Retrieve Store Location Permission', {
+    grantedType: grantedTypeOf(response),
+    permissionResponse: { ...response },
+  });
+}
 
 function grantedTypeOf({ ios, android, expires }: LocationPermission): 'always' | 'once' | 'none' {
   if (ios?.scope === 'always' || ios?.scope === 'none') return ios.scope;

@@ -6,7 +6,6 @@ import { ProductTileSashView } from '@/ui/ProductTileSashView';
 import { Text } from '@/ui/Text';
 import { colours, radii } from '@/ui/theme';
 import type { EntryCard } from '../entryCards';
-import { QUIET } from './parts';
 
 interface CheckoutCartCardProps extends EntryCard {
   isInStock: boolean;
@@ -55,7 +54,7 @@ const styles = StyleSheet.create({
   picture: { width: 88, height: 88 },
   words: { flex: 1, gap: 4 },
   name: { fontSize: 14, lineHeight: 19, color: colours.text },
-  units: { fontSize: 12, lineHeight: 16, color: QUIET },
+  units: { fontSize: 12, lineHeight: 16, color: colours.textMuted },
   last: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
   price: { fontSize: 20, lineHeight: 26, color: colours.text },
   stock: { fontSize: 12, color: colours.selected },

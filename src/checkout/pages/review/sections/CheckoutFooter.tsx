@@ -5,15 +5,22 @@ import { colours, radii } from '@/ui/theme';
 interface CheckoutFooterProps {
   onPress: () => void;
   disable: boolean;
+  /** What the shopper must do first. */
+  obstacle?: string;
   isBuyNow: boolean;
   total?: string;
   isLoading: boolean;
 }
 
-export function CheckoutFooter({ onPress, disable, isBuyNow, total = '', isLoading }: CheckoutFooterProps) {
+export function CheckoutFooter({ onPress, disable, obstacle, isBuyNow, total = '', isLoading }: CheckoutFooterProps) {
   const label = `${isBuyNow ? 'Buy now' : 'Place order'} ${total}`;
   return (
     <View style={styles.bar}>
+      {!!obstacle && (
+        <Text weight="700" aria-live="polite" style={styles.obstacle}>
+          {obstacle}
+        </Text>
+      )}
       <Pressable
         onPress={onPress}
         disabled={disable}
@@ -30,7 +37,11 @@ export function CheckoutFooter({ onPress, disable, isBuyNow, total = '', isLoadi
         {isLoading ? (
           <ActivityIndicator size="small" color={colours.text} />
         ) : (
-          <Text weight="700" numberOfLines={1} style={[styles.label, (isBuyNow || disable) && styles.white]}>
+          <Text
+            weight="700"
+            numberOfLines={1}
+            style={[styles.label, (isBuyNow || disable) && styles.white, disable && styles.edged]}
+          >
             {label}
           </Text>
         )}
@@ -41,8 +52,8 @@ export function CheckoutFooter({ onPress, disable, isBuyNow, total = '', isLoadi
 
 const styles = StyleSheet.create({
   bar: {
-    height: 75,
-    justifyContent: 'center',
+    gap: 8,
+    paddingVertical: 14,
     paddingHorizontal: 20,
     borderTopWidth: 1,
     borderTopColor: colours.border,
@@ -60,4 +71,7 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.6 },
   label: { fontSize: 18, lineHeight: 24, color: '#000' },
   white: { color: colours.surface },
+  // White on pale grey can be read only by its edge. Without an offset iOS draws no shadow.
+  edged: { textShadowColor: colours.text, textShadowRadius: 2, textShadowOffset: { width: 0, height: 0.5 } },
+  obstacle: { marginTop: -6, fontSize: 13, lineHeight: 18, textAlign: 'center', color: colours.text },
 });

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { faceOf, Text } from '@/ui/Text';
 import { colours, radii, TOUCH_TARGET } from '@/ui/theme';
-import { ActionRow, FRAME, Heading, Note, Problem, QUIET } from './parts';
+import { ActionRow, FRAME, Heading, Note, Problem } from './parts';
 
 interface ContactDetailsProps {
   number: string;
@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
   open: { borderColor: colours.text },
   invalid: { borderColor: colours.error },
   digits: { fontSize: 16, color: colours.text },
-  closed: { color: QUIET },
+  closed: { color: colours.textMuted },
   field: {
     flex: 1,
     minWidth: 0,

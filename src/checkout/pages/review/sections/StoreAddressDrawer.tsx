@@ -9,7 +9,7 @@ import { Text } from '@/ui/Text';
 import { colours, radii } from '@/ui/theme';
 import { addressLines, getOpenTimes, todaysName } from '../storeTexts';
 import { useStoreSearch } from '../useStoreSearch';
-import { Fact, FRAME, Heading, Note, QUIET } from './parts';
+import { Fact, FRAME, Heading, Note } from './parts';
 
 interface StoreAddressDrawerProps {
   cartId: string;
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
   },
   list: { gap: 10, paddingHorizontal: 16, paddingBottom: 20 },
   empty: { alignItems: 'center', gap: 12, paddingTop: 16, paddingBottom: 48 },
-  small: { fontSize: 12, lineHeight: 18, color: QUIET },
+  small: { fontSize: 12, lineHeight: 18, color: colours.textMuted },
   store: { gap: 6, padding: 12, borderWidth: 1, borderRadius: radii.m, borderColor: FRAME },
   active: { borderColor: '#80BAFF' },
   pressed: { opacity: 0.6 },

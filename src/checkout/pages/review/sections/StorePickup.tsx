@@ -4,10 +4,10 @@ import type { CheckoutConsignment, CollectionStore } from '@/checkout/records';
 import { CheckoutGroup } from '@/ui/CheckoutGroup';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
-import { radii } from '@/ui/theme';
+import { colours, radii } from '@/ui/theme';
 import { addressLines, getOpenTimes, todaysName } from '../storeTexts';
 import { CheckoutDeliveryGroup, type ShowConsignment } from './DeliveryGroups';
-import { ActionRow, Fact, FRAME, Heading, Note, PICKUP_POSSIBLE, Problem, QUIET } from './parts';
+import { ActionRow, Fact, FRAME, Heading, Note, PICKUP_POSSIBLE, Problem } from './parts';
 
 interface StoreAddressProps {
   selectedStore?: CollectionStore;
@@ -69,7 +69,7 @@ function StoreAddress({ selectedStore: store = {}, disabled, onChangeStore, lice
       </View>
       <Text style={styles.small}>You will need to collect your order within 10 days of being notified.</Text>
       {licenceAddress && (
-        <>
+        <View style={styles.licence}>
           <ActionRow
             text={licenceAddress.address ? 'Change' : 'Add address'}
             subject="TV licence address"
@@ -82,7 +82,7 @@ function StoreAddress({ selectedStore: store = {}, disabled, onChangeStore, lice
           </ActionRow>
           {!!licenceAddress.address && <Note>{licenceAddress.address}</Note>}
           {licenceAddress.showAddressError && <Problem>TV licence address is required for pickup</Problem>}
-        </>
+        </View>
       )}
     </View>
   );
@@ -91,6 +91,7 @@ function StoreAddress({ selectedStore: store = {}, disabled, onChangeStore, lice
 const styles = StyleSheet.create({
   card: { marginTop: 12, padding: 12, paddingTop: 0, borderWidth: 1, borderRadius: radii.m, borderColor: FRAME },
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 4, marginVertical: 10 },
-  small: { fontSize: 12, lineHeight: 16, color: QUIET },
+  small: { fontSize: 12, lineHeight: 16, color: colours.textMuted },
+  licence: { marginTop: 8 },
   items: { gap: 8, marginTop: 16 },
 });

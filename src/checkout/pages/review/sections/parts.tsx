@@ -10,7 +10,6 @@ export const DELIVERY_ONLY =
 
 /** The line around the boxes of the checkout. */
 export const FRAME = '#E5F1FF';
-export const QUIET = '#6B7075';
 
 type Words = { children: ReactNode };
 
@@ -70,13 +69,13 @@ const styles = StyleSheet.create({
   heading: { fontSize: 16, lineHeight: 22, color: colours.text },
   note: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: colours.text },
   small: { fontSize: 12 },
-  problem: { marginTop: 6, fontSize: 12, lineHeight: 16, color: '#c62828' },
+  problem: { marginTop: 6, fontSize: 12, lineHeight: 16, color: colours.errorText },
   fact: { flexShrink: 1, flexDirection: 'row', gap: 6 },
   icon: { flexShrink: 0, marginTop: 2 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   lead: { flex: 1 },
   action: { minWidth: TOUCH_TARGET, height: TOUCH_TARGET, alignItems: 'flex-end', justifyContent: 'center' },
   actionText: { fontSize: 14, color: colours.link, textDecorationLine: 'underline' },
-  off: { color: '#8E8E93' },
+  off: { color: colours.textMuted },
   pressed: { opacity: 0.6 },
 });
