@@ -174,6 +174,12 @@ test('an open review begins anew for another product, and for another shopper', 
   await expect(shopper.control(/Sunday/, 'checkbox')).not.toBeChecked();
 
   access.revoke(account('shopper@telvo.example'));
+  // The third refusal of a token ends the session.
+  for (let refusals = 0; refusals < 2; refusals++) {
+    await footer(shopper).click();
+    await shopper.sees('An unknown error occurred');
+    await shopper.tap('Ok');
+  }
   await footer(shopper).click();
   await shopper.enterAccount('staff@telvo.example', TEST_PASSWORD);
   await shopper.sees(/Oil Heater/, 'Add a valid delivery address');

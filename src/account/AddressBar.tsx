@@ -86,7 +86,14 @@ function AddressBarBase({
   const isOff = loading || !onSelect;
   const text = loading ? 'Loading' : address?.formattedAddress || labelText;
   const title = header || address?.addressName || 'Address';
-  const spinner = <ActivityIndicator size="small" color={colours.text} style={isLarge ? styles.small : styles.icon} />;
+  const spinner = (
+    <ActivityIndicator
+      aria-label="Loading"
+      size="small"
+      color={colours.text}
+      style={isLarge ? styles.small : styles.icon}
+    />
+  );
 
   const bar = (
     <Pressable

@@ -11,7 +11,7 @@ import { drawerStackService } from '@/navigation/drawerStack';
 import { eNavPages, navigateAndReplaceWithPaymentGateway, navigateToOrderConfirmation } from '@/navigation/navigation';
 import { offerRetry } from '@/navigation/retryPopup';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
-import { firstServerError, isAbortedAPICall } from '@/platform/api/failure';
+import { firstServerError, httpFailureOf, isAbortedAPICall } from '@/platform/api/failure';
 import { Logger } from '@/platform/log/logger';
 import { goodsOf, logCheckoutError, purchaseOf } from './checkoutAnalytics';
 import { orderRequestOf } from './orderRequest';
@@ -49,7 +49,8 @@ export class Ordering {
       if (!shown.isOpen()) return;
       const { subject, reason, message } = firstServerError(error) ?? {};
       const said = subject ?? reason ?? message;
-      if (said) negativeJourney('Invalid trolley', said);
+      // A refused token says nothing of the trolley.
+      if (said && httpFailureOf(error)?.response?.status !== 401) negativeJourney('Invalid trolley', said);
       else negativeJourney('An unknown error occurred', TRY_LATER);
     } finally {
       shown.patch({ isLoading: false });
