@@ -26,6 +26,8 @@ const payments = ({ shop: { shop } }: Shopper) => shop.payments.attempts.filter(
 const seesCardPage = (shopper: Shopper) => expect(cardPage(shopper).getByText(/^Order TEL/)).toBeVisible();
 
 async function retry(shopper: Shopper) {
+  // A journey can be back before the last sheet has slid away, whose end would close the new one.
+  await expect(shopper.page.locator('[role=dialog][aria-label="Payment method"]')).toHaveCount(0);
   await shopper.tap('Retry payment');
   await shopper.tap(CARD);
 }
