@@ -129,6 +129,20 @@ describe('placing the order', () => {
     await until(() => app.pages.includes('PaymentGateway'));
   });
 
+  test('a trolley that may have changed behind a failing order is shown before it is ordered', async () => {
+    const checkout = await review();
+    shop.shop.trouble.fail(504, 1, 'current/orders');
+    const order = checkout.ordering.placeOrder('CREDIT_CARD');
+    checkout.cover();
+    shop.shop.carts.add(trolley(), HEATER, 1);
+    checkout.focus();
+    await order;
+    await checkout.settled();
+    expect(JSON.stringify(checkout.view.checkoutPage)).toContain(HEATER);
+    popup()!.primaryAction();
+    expect(checkout.ordering.isPlacing).toBe(false);
+  });
+
   test('a page that is covered hands over when it is back; one that has gone, never', async () => {
     const covered = await review(buying(HEATER));
     covered.cover();

@@ -54,6 +54,7 @@ export class OpenCheckout extends ShownCheckout {
     const watch = this.isOpen() ? this.arrive() : undefined;
     return () => {
       this.isOnScreen = false;
+      this.ordering.wasCovered = true;
       watch?.unsubscribe();
     };
   }

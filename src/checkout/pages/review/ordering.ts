@@ -25,6 +25,8 @@ export class Ordering {
   isPlacing = false;
   /** The order's coupon goes along to the payment page. */
   isAccepted = false;
+  /** Another page has lain over this one since the order left: the trolley may not be the one that was shown. */
+  wasCovered = false;
   /** The page that takes this one's place, as soon as no other lies over it. */
   nextPage: (() => void) | undefined;
 
@@ -74,6 +76,7 @@ export class Ordering {
     const { shown } = this;
     const { view } = shown;
     this.isPlacing = true;
+    this.wasCovered = !shown.isOnScreen;
     shown.patch({ isLoading: true });
     try {
       const { data } = await CheckoutPageService.placeOrder(orderRequestOf(view, paymentMode));
@@ -87,6 +90,8 @@ export class Ordering {
     } finally {
       this.isPlacing = false;
       shown.patch({ isLoading: false });
+      // The load that the page left out when it came back.
+      if (this.wasCovered && shown.isOnScreen && shown.isOpen()) void shown.load();
     }
   }
 
@@ -119,7 +124,9 @@ export class Ordering {
     if (!this.shown.isOpen()) return;
     offerRetry({
       message: 'Something went wrong when attempting checkout. Please try again.',
-      retry: () => void this.placeOrder(paymentMode),
+      retry: () => {
+        if (!this.wasCovered) void this.placeOrder(paymentMode);
+      },
     });
   }
 
