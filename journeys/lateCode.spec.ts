@@ -1,4 +1,6 @@
+import type { Route } from '@playwright/test';
 import { specialCode } from '../shop/range/specialCases';
+import { openCheckout } from './ordering';
 import { expect, type Shopper, test } from './support';
 
 const CANNOT_OPEN = 'We could not open this. Please check your connection and try again.';
@@ -26,6 +28,17 @@ for (const [what, link, script, control, opened] of [
     await expect(shopper.control(opened).or(shopper.control(opened, 'dialog'))).toBeVisible();
   });
 }
+
+test("back while a drawer's code is on its way takes the tap back, and leaves the page", async ({ shopper, page }) => {
+  const asked = new Promise<Route>((resolve) => void page.route(/DrawerSheet-/, resolve));
+  await openCheckout(shopper);
+  await shopper.tap('Show: Delivery 1');
+  const code = await asked;
+  await page.goBack();
+  await code.continue();
+  await shopper.tap(/^Place order/);
+  await shopper.sees('Credit & Debit Card');
+});
 
 test('without any later code home stands and a page says so; both catch up by themselves', async ({ shopper }) => {
   // Every later script waits for this one.

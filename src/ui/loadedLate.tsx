@@ -1,4 +1,5 @@
 import { type ComponentType, createElement, useEffect, useEffectEvent, useState } from 'react';
+import { useBackKey } from '@/platform/device/backKey';
 import { Logger } from '@/platform/log/logger';
 import { toastService } from './toast/toastService';
 
@@ -14,7 +15,7 @@ interface StandIns<Props> {
 interface LateProps {
   /**
    * For what a tap opens over a page. Each opening asks for the code; when it does not come, the shopper is told and
-   * `close` takes the tap back.
+   * `close` takes the tap back, as the back key does meanwhile.
    */
   overlay?: { isOpen: boolean; close: () => void };
 }
@@ -48,6 +49,12 @@ export function loadedLate<Props extends object>(
     const [isMissing, setMissing] = useState(false);
     const [retries, setRetries] = useState(0);
     const isOpen = overlay?.isOpen;
+
+    // Else the page below would close, and the overlay would open over another one.
+    useBackKey(() => {
+      overlay?.close();
+      return true;
+    }, !Component && !!isOpen);
 
     const onFailure = useEffectEvent(() => {
       setMissing(true);
