@@ -54,6 +54,41 @@ for (const [what, address, names, value] of ODD_REPLIES) {
   });
 }
 
+/** Opens the app signed in at the link, and taps these buttons. */
+const via =
+  (link: string, ...buttons: (string | RegExp)[]) =>
+  async (shopper: Shopper) => {
+    await shopper.isSignedIn();
+    await shopper.open(link);
+    for (const button of buttons) await shopper.tap(button);
+  };
+const toTracking = via('/my-account/order/any', /open order #TEL10000008/, /^Store pickup/);
+const toRetry = via('/', 'Open the incomplete order', 'Retry Payment');
+const toReturn = via('/my-account/returns-history', /open order #TEL10000007/);
+
+/** The replies, the field that they lack, the way to their screen and what it shows. */
+const LACKING: Record<string, [RegExp, string, typeof toRetry, string]> = {
+  'an order in the list': [/current\/orders\?/, 'product', toTracking, 'Tracking Progress'],
+  'a tracked line': [/trackOrder/, 'orderEntry', toTracking, 'Tracking Progress'],
+  'a way to pay': [/getPaymentMethods/, 'name', toRetry, 'CREDIT_CARD'],
+  'a line to return': [/TEL\d+\/entries/, 'quantity', toReturn, 'Order items'],
+};
+for (const [what, [address, field, go, words]] of Object.entries(LACKING)) {
+  test(`${what} shows without its ${field}`, async ({ shopper, page }) => {
+    await replace(page, address, [field]);
+    await go(shopper);
+    await shopper.sees(words);
+    await shopper.seesNo(/undefined|NaN/);
+  });
+}
+
+test('a retry that is refused without words gets some', async ({ shopper, page }) => {
+  await page.route(/retryPayment\?/, (route) => route.fulfill({ json: { status: 'Failure' } }));
+  await toRetry(shopper);
+  await shopper.tap('Credit & Debit Card');
+  await shopper.sees('An error occurred. Please try again later.');
+});
+
 test('a product without category levels or a saving is wished for and removed', async ({ shopper, page }) => {
   put(shopper, COFFEE);
   await replace(page, /carts\/current\?|createAndAddProducts/, ['categorylevel']);

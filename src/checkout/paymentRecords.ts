@@ -40,8 +40,8 @@ export interface OrderConfirmationParams {
 
 /** A way to pay as the commerce platform sends it. */
 export interface PaymentMode {
-  code: string;
-  name: string;
+  code?: string;
+  name?: string;
   icons?: string[];
 }
 

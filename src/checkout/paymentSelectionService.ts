@@ -59,11 +59,9 @@ export class PaymentSelectionService {
 
   transformResponse({ paymentModes }: PaymentMethodsResponse): PaymentOption[] {
     const iconHost = CONFIG.base === 'PROD' ? CONFIG.baseURL : SETTINGS.backOfficeTestUrl;
-    return paymentModes.map(({ code, name, icons = [] }) => ({
-      value: code,
-      label: name,
-      imgs: icons.map((icon) => `${iconHost}${icon}`),
-    }));
+    return paymentModes.flatMap(({ code, name, icons = [] }) =>
+      code ? { value: code, label: name || code, imgs: icons.map((icon) => `${iconHost}${icon}`) } : [],
+    );
   }
 }
 

@@ -58,7 +58,7 @@ export function useRetryPayment(): { isRunning: boolean; begin: (retry: Retry) =
 async function retryPayment(code: string, retry: Retry, choice: PaymentChoice, isOnShow: () => boolean) {
   firebaseAnalytics.logEvent('payment_retry_start', { transaction_id: code });
   const { data } = await CheckoutPageService.retryPayment({ cartId: '', paymentMode: choice.value, orderNumber: code });
-  const { status, message = '', order = {}, paymentPostURL } = data;
+  const { status, message, order = {}, paymentPostURL } = data;
   if (!status || !isOnShow()) return;
   if (status.toLowerCase() !== 'success') {
     showPopup(undefined, message);

@@ -1,5 +1,7 @@
 import { negativeJourneyService } from './negativeJourney';
 
+export const TRY_LATER = 'An error occurred. Please try again later.';
+
 interface RetryPopup {
   title?: string;
   message: string;
@@ -25,7 +27,8 @@ export function offerRetry({ title = 'Ooops!', message, text = 'Try again', retr
 }
 
 /** Tells of a failure that trying again would not mend. */
-export function showPopup(title: string | undefined, message = ''): void {
+export function showPopup(title: string | undefined, said: string | undefined): void {
+  const message = said || TRY_LATER;
   const primaryAction = negativeJourneyService.clearError;
   negativeJourneyService.showError({ type: 'popup', title, message, primaryText: 'Ok', primaryAction });
 }

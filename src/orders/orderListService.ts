@@ -23,7 +23,7 @@ export interface OrderHistoryRow {
   total: { value: number };
   isRetryAllowed?: boolean;
   returnable?: boolean;
-  entries?: { product: { code: string; images?: { imageType?: string; url: string }[] } }[];
+  entries?: { product?: { code?: string; images?: { imageType?: string; url: string }[] } }[];
 }
 
 export class OrderListAPIService {
@@ -45,8 +45,8 @@ export class OrderListMappingService {
   map({ orders }: OrderHistoryPage): OrderSummary[] {
     return orders.map(({ entries = [], ...order }) => ({
       ...this.row(order),
-      images: entries.map(({ product }) => product.images?.find((image) => image.imageType === 'PRIMARY')?.url ?? ''),
-      productCodes: entries.map(({ product }) => product.code),
+      images: entries.map(({ product }) => product?.images?.find((image) => image.imageType === 'PRIMARY')?.url ?? ''),
+      productCodes: entries.map(({ product }) => product?.code ?? ''),
     }));
   }
 

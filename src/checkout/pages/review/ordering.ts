@@ -9,13 +9,13 @@ import { PaymentOptionsService } from '@/checkout/paymentSelectionService';
 import type { CheckoutCart, PlaceOrderResponse } from '@/checkout/records';
 import { drawerStackService } from '@/navigation/drawerStack';
 import { eNavPages, navigateAndReplaceWithPaymentGateway, navigateToOrderConfirmation } from '@/navigation/navigation';
-import { offerRetry } from '@/navigation/retryPopup';
+import { offerRetry, TRY_LATER } from '@/navigation/retryPopup';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { firstServerError, httpFailureOf, isAbortedAPICall } from '@/platform/api/failure';
 import { Logger } from '@/platform/log/logger';
 import { goodsOf, logCheckoutError, purchaseOf } from './checkoutAnalytics';
 import { orderRequestOf } from './orderRequest';
-import { isSuccess, negativeJourney, TRY_LATER } from './refusals';
+import { isSuccess, negativeJourney } from './refusals';
 import { isCheckoutDisabled } from './reviewView';
 import type { ShownCheckout } from './shownCheckout';
 

@@ -2,15 +2,13 @@ import { showPopup } from '@/navigation/retryPopup';
 import { firstServerError, httpFailureOf } from '@/platform/api/failure';
 import { logCheckoutError } from './checkoutAnalytics';
 
-export const TRY_LATER = 'An error occurred. Please try again later.';
-
 export const isFailure = ({ status }: { status?: unknown }) => String(status).toLowerCase() === 'failure';
 export const isSuccess = ({ status }: { status?: unknown }) => String(status).toLowerCase() === 'success';
 
 /** Tells the shopper and analytics why the checkout does not go on. */
 export function negativeJourney(title: string | undefined, message: string | undefined): void {
   logCheckoutError(message);
-  showPopup(title, message || TRY_LATER);
+  showPopup(title, message);
 }
 
 /** The first entry of a refusal's list of errors; a bare `message` is none. */

@@ -4,6 +4,7 @@ import { addressService } from '@/account/addressService';
 import { failedReplyOf } from '@/account/failedReply';
 import { CheckoutPageService, type CheckoutQuery, storeFulfilmentMode } from '@/checkout/checkoutService';
 import type { CheckoutDetails } from '@/checkout/records';
+import { TRY_LATER } from '@/navigation/retryPopup';
 import type { ParamsOf } from '@/navigation/routes';
 import type { CheckoutFlowType } from '@/platform/analytics/events';
 import { firstServerError } from '@/platform/api/failure';
@@ -20,7 +21,7 @@ import { buyNowCheckoutService } from './buyNowCheckoutService';
 import { logCheckoutBegun } from './checkoutAnalytics';
 import { isValidPhoneNumber, numberOnFile } from './contactNumber';
 import { licenceAddressText } from './licenceAddress';
-import { isFailure, listedError, negativeJourney, TRY_LATER } from './refusals';
+import { isFailure, listedError, negativeJourney } from './refusals';
 import { hasDeliveries, hasPickups, partsOf, type ReviewView, START } from './reviewView';
 
 const SLOW_MS = 10000;

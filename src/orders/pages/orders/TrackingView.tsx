@@ -21,6 +21,7 @@ interface TrackingViewProps {
 export function TrackingView({ place, tracked = {}, onHelp, onClose }: TrackingViewProps) {
   const hasPersonalDiscounts = useFlag('isStaffAndPensionerDiscountEnabled');
   const title = groupTitle(place);
+  const goods = tracked.entries?.filter(({ orderEntry }) => orderEntry?.product);
   return (
     <>
       <SheetHeading title={title} onClose={onClose} />
@@ -30,7 +31,7 @@ export function TrackingView({ place, tracked = {}, onHelp, onClose }: TrackingV
           <Fact name="Status" value={tracked.statusFriendly || 'Not Available'} />
         </View>
         <View style={styles.products}>
-          {tracked.entries?.map((entry, index) => (
+          {goods?.map((entry, index) => (
             <View key={index} style={styles.product}>
               <ProductTile
                 item={entry.orderEntry.product}

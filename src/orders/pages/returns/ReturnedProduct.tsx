@@ -5,7 +5,7 @@ import { Text } from '@/ui/Text';
 import { colours, spacing, textSizes } from '@/ui/theme';
 
 interface ReturnedProductProps {
-  product: { image: string; name: string; price: string; quantity: number };
+  product: { image: string; name: string; price: string; quantity?: number };
   nameLines: number;
   above?: ReactNode;
   below?: ReactNode;
@@ -21,7 +21,9 @@ export function ReturnedProduct({ product, nameLines, above, below, isPale }: Re
       <DefaultImage source={{ uri: product.image }} contentFit="contain" style={[styles.picture, pale]} />
       <View style={styles.texts}>
         {above}
-        <Text style={[styles.quantity, pale ?? styles.muted]}>{`Ordered quantity: ${product.quantity}`}</Text>
+        {product.quantity !== undefined && (
+          <Text style={[styles.quantity, pale ?? styles.muted]}>{`Ordered quantity: ${product.quantity}`}</Text>
+        )}
         <Text numberOfLines={nameLines} style={[styles.text, pale]}>
           {product.name}
         </Text>
