@@ -1,8 +1,5 @@
 import type { OtpResponse } from './records';
 
-/** The calls for signing in write it in any letter case. */
-export const isSuccess = ({ status }: OtpResponse) => status?.toLowerCase() === 'success';
-
 const mentions = (text: string | undefined, words: string) => text?.toLowerCase().includes(words) ?? false;
 
 export const isExpired = ({ message }: OtpResponse) => mentions(message, 'expired');

@@ -5,6 +5,7 @@ import { drawerStackService } from '@/navigation/drawerStack';
 import { eNavPages, navigateToPaymentGateway } from '@/navigation/navigation';
 import { showPopup } from '@/navigation/retryPopup';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
+import { isSuccess } from '@/platform/api/replyStatus';
 import { masked } from '@/platform/log/logMasking';
 import { CheckoutPageService } from './checkoutService';
 import type { PaymentChoice } from './paymentRecords';
@@ -60,7 +61,7 @@ async function retryPayment(code: string, retry: Retry, choice: PaymentChoice, i
   const { data } = await CheckoutPageService.retryPayment({ cartId: '', paymentMode: choice.value, orderNumber: code });
   const { status, message, order = {}, paymentPostURL } = data;
   if (!status || !isOnShow()) return;
-  if (status.toLowerCase() !== 'success') {
+  if (!isSuccess(data)) {
     showPopup(undefined, message);
     return;
   }

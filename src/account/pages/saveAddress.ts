@@ -1,5 +1,6 @@
 import { tvLicenseAnalyticsHelper } from '@/checkout/licenceAnalytics';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
+import { isFailure } from '@/platform/api/replyStatus';
 import { masked } from '@/platform/log/logMasking';
 import type { AddressFormType } from '../addressDrawer';
 import type { AddressSaveReply, GuestAddress, TVLicenceAddressReply } from '../addressRecords';
@@ -28,8 +29,6 @@ interface ProfileSave {
   isBuyNow: boolean;
 }
 
-const isFailure = (status: unknown) => typeof status === 'string' && status.toLowerCase() === 'failure';
-
 function refusalOf({ errorFields, message = '' }: AddressSaveReply | TVLicenceAddressReply): SaveOutcome {
   const messages = messagesOf(errorFields);
   return { kind: 'refused', messages, ...(!messages && { text: message }) };
@@ -44,7 +43,7 @@ export async function saveProfileAddress(address: GuestAddress, { type, isBuyNow
       : await onboardingService.addAddress(address, !isBuyNow);
   const data = reply?.data as AddressSaveReply | undefined;
   if (type === 'add') addressService.updateAddress(data?.addressData?.addressId);
-  if (data && isFailure(data.status)) return refusalOf(data);
+  if (data && isFailure(data)) return refusalOf(data);
   // The service has written the failure to the console.
   return reply && reply.status < 400 ? { kind: 'saved' } : { kind: 'failed' };
 }
@@ -55,7 +54,7 @@ export async function saveLicenceAddress(address: GuestAddress): Promise<SaveOut
   firebaseAnalytics.logAddShippingInfo({});
   try {
     const reply = await addressService.addTVLicenseAddress(address);
-    if (isFailure(reply.status)) {
+    if (isFailure(reply)) {
       const refusal = refusalOf(reply);
       if (refusal.kind === 'refused' && refusal.text !== undefined) {
         tvLicenseAnalyticsHelper.callTvLicenseAddressFormError(refusal.text);

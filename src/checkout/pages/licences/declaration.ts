@@ -1,7 +1,7 @@
+import { isSuccess } from '@/platform/api/replyStatus';
 import { Logger } from '@/platform/log/logger';
 import { CheckoutPageService } from '../../checkoutService';
 import { liquorLicenceAnalyticsHelper, tvLicenseAnalyticsHelper } from '../../licenceAnalytics';
-import { isSuccess } from '../review/refusals';
 import {
   asksForLiquorDeclaration,
   asksForTvDeclaration,

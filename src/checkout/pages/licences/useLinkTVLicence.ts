@@ -3,10 +3,10 @@ import { UserContext } from '@/account/UserContext';
 import { eNavPages, type PageProps } from '@/navigation/navigation';
 import { replaceOwnPage } from '@/navigation/pageSteps';
 import { isAbortedAPICall } from '@/platform/api/failure';
+import { isSuccess } from '@/platform/api/replyStatus';
 import { Logger } from '@/platform/log/logger';
 import { TVLicenceAction, type TVLicenceUpdateForm } from '../../licenceRecords';
 import { tvLicenceService } from '../../tvLicenceService';
-import { isSuccess } from '../review/refusals';
 import { LINKED, tellOfFailure, tellOfLicence } from './licenceToasts';
 import { type LicenceEntries, licenceIdOf, updateFormOf } from './updateForm';
 

@@ -1,5 +1,5 @@
+import { isFailure, isSuccess } from '@/platform/api/replyStatus';
 import { isCompanyLicence, LicenceType, type TVLicenceVerification } from '../../licenceRecords';
-import { isFailure, isSuccess } from '../review/refusals';
 
 export const GENERIC_FAILURE = 'Something went wrong, please try again later';
 

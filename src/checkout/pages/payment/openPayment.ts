@@ -4,6 +4,7 @@ import type { OrderConfirmationParams, PaymentGatewayParams } from '@/checkout/p
 import { cartService } from '@/cart/cartService';
 import { eNavPages, openAboveHome } from '@/navigation/navigation';
 import { authInstance } from '@/platform/api/clients';
+import { isSuccess } from '@/platform/api/replyStatus';
 import { CONFIG } from '@/platform/config';
 import { showAlert } from '@/platform/device/alert';
 import { Identity } from '@/platform/identity';
@@ -111,7 +112,7 @@ export class OpenPayment {
     if (!url) return {};
     try {
       const { data } = await authInstance.httpClient.get<PaymentResponse>(url, { isWanted: this.isWanted });
-      return data.status?.toLowerCase() === 'success'
+      return isSuccess(data)
         ? { paymentStatus: true, reason: NO_REASON }
         : { paymentStatus: false, reason: data.paymentTransaction?.paymentStatusDetails };
     } catch (error) {

@@ -7,9 +7,9 @@ import { CheckoutPageService, storeFulfilmentMode } from '@/checkout/checkoutSer
 import type { CheckoutDetails } from '@/checkout/records';
 import { drawerStackService } from '@/navigation/drawerStack';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
+import { isFailure } from '@/platform/api/replyStatus';
 import { Logger } from '@/platform/log/logger';
 import { goodsOf } from './checkoutAnalytics';
-import { isFailure } from './refusals';
 import { hasPickups, partsOf } from './reviewView';
 import type { ShownCheckout } from './shownCheckout';
 

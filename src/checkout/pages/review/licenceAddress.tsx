@@ -2,12 +2,12 @@ import type { TVLicenceAddress } from '@/account/addressRecords';
 import { addressService } from '@/account/addressService';
 import { tvLicenseAnalyticsHelper } from '@/checkout/licenceAnalytics';
 import { drawerStackService } from '@/navigation/drawerStack';
+import { isSuccess } from '@/platform/api/replyStatus';
 import { showAlert } from '@/platform/device/alert';
 import type { IsStillWanted } from '@/platform/identity';
 import { Icons } from '@/ui/icons/Icons';
 import { colours } from '@/ui/theme';
 import { toastService } from '@/ui/toast/toastService';
-import { isSuccess } from './refusals';
 
 const formAddressString = (value: string | undefined) => (value ? `${value},` : '');
 

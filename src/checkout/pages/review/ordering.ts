@@ -12,10 +12,11 @@ import { eNavPages, navigateAndReplaceWithPaymentGateway, navigateToOrderConfirm
 import { offerRetry, TRY_LATER } from '@/navigation/retryPopup';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { firstServerError, httpFailureOf, isAbortedAPICall } from '@/platform/api/failure';
+import { isSuccess } from '@/platform/api/replyStatus';
 import { Logger } from '@/platform/log/logger';
 import { goodsOf, logCheckoutError, purchaseOf } from './checkoutAnalytics';
 import { orderRequestOf } from './orderRequest';
-import { isSuccess, negativeJourney } from './refusals';
+import { negativeJourney } from './refusals';
 import { isCheckoutDisabled } from './reviewView';
 import type { ShownCheckout } from './shownCheckout';
 

@@ -2,9 +2,6 @@ import { showPopup } from '@/navigation/retryPopup';
 import { firstServerError, httpFailureOf } from '@/platform/api/failure';
 import { logCheckoutError } from './checkoutAnalytics';
 
-export const isFailure = ({ status }: { status?: unknown }) => String(status).toLowerCase() === 'failure';
-export const isSuccess = ({ status }: { status?: unknown }) => String(status).toLowerCase() === 'success';
-
 /** Tells the shopper and analytics why the checkout does not go on. */
 export function negativeJourney(title: string | undefined, message: string | undefined): void {
   logCheckoutError(message);

@@ -8,6 +8,7 @@ import { TRY_LATER } from '@/navigation/retryPopup';
 import type { ParamsOf } from '@/navigation/routes';
 import type { CheckoutFlowType } from '@/platform/analytics/events';
 import { firstServerError } from '@/platform/api/failure';
+import { isFailure } from '@/platform/api/replyStatus';
 import { CONFIG } from '@/platform/config';
 import { showAlert } from '@/platform/device/alert';
 import { keyValueStorage } from '@/platform/device/keyValueStorage';
@@ -21,7 +22,7 @@ import { buyNowCheckoutService } from './buyNowCheckoutService';
 import { logCheckoutBegun } from './checkoutAnalytics';
 import { isValidPhoneNumber, numberOnFile } from './contactNumber';
 import { licenceAddressText } from './licenceAddress';
-import { isFailure, listedError, negativeJourney } from './refusals';
+import { listedError, negativeJourney } from './refusals';
 import { hasDeliveries, hasPickups, partsOf, type ReviewView, START } from './reviewView';
 
 const SLOW_MS = 10000;
