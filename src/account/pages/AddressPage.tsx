@@ -20,6 +20,7 @@ import { Icons } from '@/ui/icons/Icons';
 import { KeyboardRoom } from '@/ui/form/KeyboardRoom';
 import { Text } from '@/ui/Text';
 import { colours, radii } from '@/ui/theme';
+import { DONE } from '@/ui/toast/doneToast';
 import { toastService } from '@/ui/toast/toastService';
 import type { AddressFormProps } from '../addressDrawer';
 import type { GuestAddress } from '../addressRecords';
@@ -138,11 +139,7 @@ export default function AddressPage(props: AddressPageProps) {
       toastService.notify({ text: 'Failed to add address', minorPadding: false, hapticSuccess: false });
     } else {
       setSaved(true);
-      toastService.notify({
-        text: SAVED[type],
-        icon: <Icons.CheckO width={48} height={48} color={colours.selected} />,
-        hapticSuccess: true,
-      });
+      toastService.notify({ ...DONE, text: SAVED[type] });
       leaving.current = setTimeout(() => {
         if (navigation?.isFocused()) navigation.goBack();
       }, BACK_AFTER_MS);

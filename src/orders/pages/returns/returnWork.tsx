@@ -6,13 +6,9 @@ import { Turns } from '@/platform/turns';
 import type { Published } from '@/platform/useSubject';
 import { Icons } from '@/ui/icons/Icons';
 import { colours } from '@/ui/theme';
+import { DONE } from '@/ui/toast/doneToast';
 import { type ToastOptions, toastService } from '@/ui/toast/toastService';
 import { ReturnsService } from '../../returnsService';
-
-const DONE: ToastOptions = {
-  icon: <Icons.CheckO width={48} height={48} color={colours.selected} />,
-  hapticSuccess: true,
-};
 
 export const REMOVED: ToastOptions = {
   icon: <Icons.Delete width={48} height={48} color={colours.error} />,

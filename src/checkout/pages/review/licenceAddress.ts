@@ -5,8 +5,7 @@ import { drawerStackService } from '@/navigation/drawerStack';
 import { isSuccess } from '@/platform/api/replyStatus';
 import { showAlert } from '@/platform/device/alert';
 import type { IsStillWanted } from '@/platform/identity';
-import { Icons } from '@/ui/icons/Icons';
-import { colours } from '@/ui/theme';
+import { DONE } from '@/ui/toast/doneToast';
 import { toastService } from '@/ui/toast/toastService';
 
 const formAddressString = (value: string | undefined) => (value ? `${value},` : '');
@@ -34,8 +33,7 @@ async function addressCompletion(addressCode: string, isWanted: IsStillWanted): 
   if (reply && isSuccess(reply) && reply.statusCode === 'ADD_ADDRESS_SUCCESSFUL') {
     addressService._tvLicenseAddress.next(reply);
     tvLicenseAnalyticsHelper.callTvLicenseAdressFormComplete();
-    const icon = <Icons.CheckO width={48} height={48} color={colours.selected} />;
-    toastService.notify({ text: 'Address saved', icon, hapticSuccess: true });
+    toastService.notify({ ...DONE, text: 'Address saved' });
     return;
   }
   const noAnswer = 'Something went wrong, please try again later';
