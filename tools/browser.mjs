@@ -28,7 +28,7 @@ const onPath = (program) =>
     .find(isProgram);
 
 /** The browser's program: CHROMIUM_PATH, else what the machine has. */
-export const installedBrowser = () =>
+const installedBrowser = () =>
   process.env.CHROMIUM_PATH ?? names.map(onPath).find(Boolean) ?? usualPlaces.find(isProgram);
 
 /** The same, after installing Debian's where this process may; else ends with what to type. */

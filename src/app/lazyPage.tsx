@@ -31,7 +31,7 @@ function PageMissing({ onRetry }: { onRetry: () => void }) {
   return <FailedPage message={CANNOT_OPEN} onRetry={onRetry} hasBack={drawerStackService.getIndex() === -1} />;
 }
 
-export function PageLoading() {
+function PageLoading() {
   return (
     <View style={styles.page}>
       <ActivityIndicator size="large" color={colours.text} aria-label="Loading" />

@@ -28,5 +28,5 @@ const styles = StyleSheet.create({
   page: { paddingTop: 12, backgroundColor: colours.surface },
   embedded: { backgroundColor: colours.page },
   invalid: { borderWidth: 1, borderColor: colours.error },
-  warning: { marginTop: 6, marginLeft: 12, fontSize: 12, lineHeight: 16, color: '#c62828' },
+  warning: { marginTop: 6, marginLeft: 12, fontSize: 12, lineHeight: 16, color: colours.errorText },
 });

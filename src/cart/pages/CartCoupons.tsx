@@ -205,5 +205,5 @@ const styles = StyleSheet.create({
   apply: { width: 96, borderRadius: 22 },
   applyText: { fontSize: 14 },
   applyOff: { color: colours.surface },
-  message: { marginTop: 4, fontSize: 12, lineHeight: 16, color: '#c62828' },
+  message: { marginTop: 4, fontSize: 12, lineHeight: 16, color: colours.errorText },
 });

@@ -1,6 +1,6 @@
 import { max } from 'date-fns/max';
 import type { CommerceEvents } from '@/platform/analytics/events';
-import type { PickedImage } from '@/platform/device/pictureRecords';
+import { fileNameOf, type PickedImage } from '@/platform/device/pictureRecords';
 import type { ReturnEntryView, ReturnFile } from '../../returnRecords';
 
 /** Whether the shopper may go on from this entry. */
@@ -28,11 +28,11 @@ export function refundData(entries: ReturnEntryView[]): CommerceEvents['refund']
 }
 
 /** A photo as it is uploaded; nothing for one that came without its bytes. */
-export function fileOf({ uri, base64 }: PickedImage): ReturnFile | undefined {
-  if (!base64) return undefined;
-  const fileName = uri.slice(uri.lastIndexOf('/') + 1);
+export function fileOf(picture: PickedImage): ReturnFile | undefined {
+  if (!picture.base64) return undefined;
+  const fileName = fileNameOf(picture);
   return {
-    encodedImageString: base64.replace('data:image/png;base64,', ''),
+    encodedImageString: picture.base64.replace('data:image/png;base64,', ''),
     mimeType: `image/${fileName.slice(fileName.lastIndexOf('.') + 1)}`,
     fileName,
     realFileName: fileName,

@@ -186,8 +186,6 @@ export function useProduct(
   };
 }
 
-export type ProductPageModel = ReturnType<typeof useProduct>;
-
 /** A page's parameters in the order of `useProduct`. */
 export const productPageArguments = (given: ProductPageParameters): Parameters<typeof useProduct> => [
   given.productCode,
