@@ -1,12 +1,11 @@
 import { accountsSlice, accountWithEmail, TEST_PASSWORD } from '../shop/accounts';
 import { specialCode } from '../shop/range/specialCases';
-import { cardPage, fillTrolley, openCheckout, pay, placedOrders, placeOrder, SHOPPER } from './ordering';
+import { cardPage, fillTrolley, openCheckout, pay, placedOrders, placeOrder } from './ordering';
 import { isRegistered, keepNotifications, press, pushLink } from './pushes';
-import { expect, type Shopper, test } from './support';
+import { expect, ownCart, type Shopper, test } from './support';
 
 const HEATER = specialCode('soldOutInCape');
 
-const trolley = ({ shop }: Shopper) => shop.shop.carts.ofShopper(SHOPPER);
 const footer = (shopper: Shopper) => shopper.control(/^(Place order|Buy now) R/);
 
 async function buyHeaterNow(shopper: Shopper) {
@@ -91,14 +90,14 @@ test('what is sold online only splits a pickup, and another store is asked about
   await findStores(shopper, 'glenwood');
   await shopper.tap(/^Telvo Springfield/);
   await shopper.tap('Yes');
-  await expect.poll(() => trolley(shopper).pickupStoreCode).toBe('T30');
+  await expect.poll(() => ownCart(shopper).pickupStoreCode).toBe('T30');
   const placed = await order(shopper);
   expect(placed.groups.map(({ mode }) => mode).sort()).toEqual(['COLLECT', 'DELIVER']);
   expect(placed).toMatchObject({ pickupStoreCode: 'T30', address: { suburb: 'Rivonia' } });
 });
 
 test('a TV that is picked up needs the address of its licence, also in a split order', async ({ shopper }) => {
-  trolley(shopper).tvLicence = { type: 'DOMESTIC', fee: true, arrears: false, needsDeclaration: false };
+  ownCart(shopper).tvLicence = { type: 'DOMESTIC', fee: true, arrears: false, needsDeclaration: false };
   await openCheckout(shopper, { television: 1, onlineOnly: 1 });
   await shopper.tap('Pickup', 'radio');
   await shopper.sees('Add a TV licence address for the pickup');
@@ -146,7 +145,7 @@ test('"Buy now" orders the one product and leaves the trolley alone', async ({ s
     address: { suburb: 'Glenwood' },
     groups: [{ lines: [{ productCode: HEATER, quantity: 1 }] }],
   });
-  expect(trolley(shopper).lines).toEqual([{ productCode: specialCode('onPromotion'), quantity: 2 }]);
+  expect(ownCart(shopper).lines).toEqual([{ productCode: specialCode('onPromotion'), quantity: 2 }]);
 });
 
 test('a guest who buys at once signs in first, or is back in the shop', async ({ shopper }) => {
@@ -191,7 +190,7 @@ test('what sells out during the review makes no order, and leads back to the tro
   await openCheckout(shopper);
   await footer(shopper).click();
   await shopper.sees('Credit & Debit Card');
-  trolley(shopper).lines.push({ productCode: specialCode('soldOut'), quantity: 1 });
+  ownCart(shopper).lines.push({ productCode: specialCode('soldOut'), quantity: 1 });
   await shopper.tap('Credit & Debit Card');
   await shopper.sees('An error has occurred while placing your order, please try again.');
   await shopper.tap('OK');

@@ -2,18 +2,10 @@ import { accountsSlice, accountWithEmail, TEST_PASSWORD } from '../shop/accounts
 import { PRODUCTS } from '../shop/range/range';
 import { bracketedName } from '../shop/range/replies/common';
 import { wishlistsSlice } from '../shop/rooms/wishlist';
-import { expect, type Shopper, test } from './support';
-
-interface AnalyticsRecord {
-  event?: string;
-  parameters?: { screen_name?: string };
-}
+import { expect, reported, SHOPPER, type Shopper, test } from './support';
 
 /** The pages that analytics were told of, by their names. */
-const pagesSeen = ({ shop }: Shopper) =>
-  (shop.shop.outside.records('analytics') as readonly AnalyticsRecord[])
-    .filter(({ event }) => event === 'screen_view')
-    .map(({ parameters }) => parameters?.screen_name);
+const pagesSeen = (shopper: Shopper) => reported(shopper, 'screen_view').map((event) => event?.screen_name);
 
 const opens = (shopper: Shopper, page: string) => expect.poll(() => pagesSeen(shopper)).toContain(page);
 
@@ -70,7 +62,7 @@ for (const hadIt of [false, true]) {
     const { state, outside } = shopper.shop.shop;
     const { code } = PRODUCTS.find((product) => name === ` wishlist: ${bracketedName(product)}`)!;
     const list = { name: 'Wish list', codes: hadIt ? [code] : [], createdAt: 0, isDefault: true };
-    state.of(wishlistsSlice).byCustomer['0010000001'] = [list];
+    state.of(wishlistsSlice).byCustomer[SHOPPER] = [list];
     await heart.click();
     await shopper.enterAccount('shopper@telvo.example', TEST_PASSWORD);
     await expect(shopper.control(`Remove from${name}`)).toBeEnabled();

@@ -1,15 +1,13 @@
 import { specialCode, TV_LICENCE_FEE } from '../shop/range/specialCases';
 import { ID_WITHOUT_LICENCE, LICENCES, REFUSED_NUMBERS } from '../shop/range/tvLicences';
 import { addAddressAndPhoto, field, fillLinkForm, MOBILE, openLinkForm, PHOTO, switchToForms } from './licenceForms';
-import { openCheckout, pay, placedOrders, placeOrder, SHOPPER } from './ordering';
-import { expect, type Shopper, test } from './support';
+import { openCheckout, pay, placedOrders, placeOrder } from './ordering';
+import { expect, ownCart, type Shopper, test } from './support';
 
 const ID_FIELD = '* ID Number/ Passport Number';
 const LINKED = 'Successfully linked TV licence';
 const UNTICKED = 'Please accept the declaration to proceed.';
 const WAITING = /^Hang tight while we communicate with SABC/;
-
-const ownCart = ({ shop }: Shopper) => shop.shop.carts.ofShopper(SHOPPER);
 
 const declaration = (shopper: Shopper, words: RegExp) => shopper.control(words, 'checkbox');
 const openVerification = (shopper: Shopper) => openCheckout(shopper, { television: 1 });

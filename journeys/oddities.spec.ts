@@ -1,7 +1,7 @@
 // What a real server, a proxy or a second window does, and the local shop by itself never would.
 import type { Page } from '@playwright/test';
 import { specialCode } from '../shop/range/specialCases';
-import { expect, Shopper, test } from './support';
+import { expect, ownCart, Shopper, test } from './support';
 
 const [COFFEE, BEANS, OIL, COLA] = [
   specialCode('onPromotion'),
@@ -12,7 +12,6 @@ const [COFFEE, BEANS, OIL, COLA] = [
 const CART = /\/carts\/current\?/;
 const WISHLISTS = /getAllWishLists/;
 
-const ownCart = ({ shop }: Shopper) => shop.shop.carts.ofShopper('0010000001');
 const put = (shopper: Shopper, ...codes: string[]) =>
   codes.forEach((code) => shopper.shop.shop.carts.add(ownCart(shopper), code, 1));
 

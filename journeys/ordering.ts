@@ -1,7 +1,5 @@
 import { specialCode, type SpecialCaseName } from '../shop/range/specialCases';
-import type { Shopper } from './support';
-
-export const SHOPPER = '0010000001';
+import { SHOPPER, type Shopper } from './support';
 
 type Units = Partial<Record<SpecialCaseName, number>>;
 

@@ -1,7 +1,7 @@
 import { TEST_PASSWORD } from '../shop/accounts';
 import { specialCode } from '../shop/range/specialCases';
-import { pay, SHOPPER } from './ordering';
-import { expect, type Shopper, test } from './support';
+import { pay } from './ordering';
+import { expect, ownCart, reported, type Shopper, test } from './support';
 
 const WITH_TELEVISION = 'TEL10000006';
 const DELIVERED = 'TEL10000007';
@@ -14,11 +14,6 @@ const cards = (shopper: Shopper) => shopper.control(/^Order #/, 'group');
 const inCard = (shopper: Shopper, code: string, name: string | RegExp) =>
   shopper.control(`Order #${code}`, 'group').getByRole('button', { name });
 const openOrder = (shopper: Shopper, code: string) => inCard(shopper, code, /open order/).click();
-const trolleyOf = ({ shop }: Shopper) => shop.shop.carts.ofShopper(SHOPPER).lines;
-const reported = ({ shop }: Shopper, name: string) =>
-  (shop.shop.outside.records('analytics') as { event?: string; parameters?: object }[])
-    .filter(({ event }) => event === name)
-    .map(({ parameters }) => parameters);
 
 async function openOrders(shopper: Shopper, email?: string) {
   await shopper.isSignedIn(email);
@@ -133,7 +128,7 @@ test('a re-order fills the trolley, without the licence fee, and leads there', a
   await openOrders(shopper);
   await inCard(shopper, WITH_TELEVISION, 'Re-order').dblclick();
   await shopper.sees('All items in this order added to trolley', /^Panomax Full HD/);
-  expect(trolleyOf(shopper)).toEqual([{ productCode: specialCode('television'), quantity: 1 }]);
+  expect(ownCart(shopper).lines).toEqual([{ productCode: specialCode('television'), quantity: 1 }]);
   await expect.poll(() => reported(shopper, 'add_to_cart')).toMatchObject([{ add_to_cart_type: 're-order' }]);
   await shopper.page.goBack();
   await expect(shopper.control(/^Home/, 'tab')).toHaveAttribute('aria-selected', 'true');
@@ -152,7 +147,7 @@ test('a re-order is never sent twice, and a shortage refuses all of it', async (
   trouble.fail(504, 1, 'repeatOrder');
   await inCard(shopper, DELIVERED, 'Re-order').click();
   await apologises();
-  expect([calls.to('repeatOrder').length, trolleyOf(shopper)]).toEqual([2, []]);
+  expect([calls.to('repeatOrder').length, ownCart(shopper).lines]).toEqual([2, []]);
 
   await openOrder(shopper, DELIVERED);
   await shopper.sees('11 items');
@@ -160,7 +155,7 @@ test('a re-order is never sent twice, and a shortage refuses all of it', async (
   await shopper.tap('Re-order');
   await apologises();
   await expect(shopper.control('Re-order')).toBeDisabled();
-  expect(trolleyOf(shopper).map(({ quantity }) => quantity)).toEqual([6, 4, 1]);
+  expect(ownCart(shopper).lines.map(({ quantity }) => quantity)).toEqual([6, 4, 1]);
   await shopper.page.goBack();
   await shopper.sees('My Orders');
   await shopper.page.goBack();

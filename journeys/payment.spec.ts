@@ -1,25 +1,11 @@
 import { specialCode } from '../shop/range/specialCases';
-import {
-  answerCardPage,
-  cardPage,
-  fillTrolley,
-  openCheckout,
-  pay,
-  placedOrders,
-  placeOrder,
-  SHOPPER,
-} from './ordering';
-import { expect, type Shopper, test } from './support';
+import { answerCardPage, cardPage, fillTrolley, openCheckout, pay, placedOrders, placeOrder } from './ordering';
+import { expect, ownCart, reported, type Shopper, test } from './support';
 
 const PAID = 'Your payment was successful';
 const UNPAID = 'Your payment was unsuccessful';
 const UNDETERMINED = 'An error has occurred while placing your order, please try again.';
 const CARD = 'Credit & Debit Card';
-
-const reported = ({ shop: { shop } }: Shopper, name: string) =>
-  (shop.outside.records('analytics') as { event?: string; parameters?: object }[])
-    .filter(({ event }) => event === name)
-    .map(({ parameters }) => parameters);
 
 const payments = ({ shop: { shop } }: Shopper) => shop.payments.attempts.filter(({ outcome }) => outcome?.isPaid);
 
@@ -40,7 +26,7 @@ async function abandon(shopper: Shopper) {
 
 test('a trolley is paid through 3-D Secure, for what the review showed', async ({ shopper }) => {
   await openCheckout(shopper);
-  shopper.shop.shop.carts.ofShopper(SHOPPER).couponCode = 'PANTRY5';
+  ownCart(shopper).couponCode = 'PANTRY5';
   await shopper.tap('Pickup', 'radio');
   await shopper.sees('Place order R246.98');
   await placeOrder(shopper);

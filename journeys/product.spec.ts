@@ -1,9 +1,7 @@
 import { TEST_PASSWORD } from '../shop/accounts';
 import { specialCode } from '../shop/range/specialCases';
 import { wishlistsSlice } from '../shop/rooms/wishlist';
-import { expect, type Shopper, test } from './support';
-
-const SHOPPER = '0010000001';
+import { expect, reported, SHOPPER, type Shopper, test } from './support';
 
 type Page = 'sheet' | 'commerce sheet' | 'full page';
 
@@ -20,9 +18,6 @@ const openProduct = (shopper: Shopper, name: Parameters<typeof specialCode>[0]) 
 
 const trolleys = ({ shop: { shop } }: Shopper) =>
   Object.values(shop.carts.all).map(({ lines }) => lines.map(({ quantity }) => quantity));
-
-const reported = ({ shop: { shop } }: Shopper, name: string) =>
-  (shop.outside.records('analytics') as { event?: string }[]).filter(({ event }) => event === name);
 
 test('an add that the shop answers but does not accept is no success', async ({ shopper, page }) => {
   await page.route(/createAndAddToCart/, (route) => route.fulfill({ json: { status: 'Failure' } }));

@@ -3,9 +3,9 @@ import { specialCode } from '../shop/range/specialCases';
 import { ID_WITHOUT_LICENCE } from '../shop/range/tvLicences';
 import { wishlistsSlice } from '../shop/rooms/wishlist';
 import { fillLinkForm, openLinkForm } from './licenceForms';
-import { answerCardPage, cardPage, fillTrolley, openCheckout, pay, placeOrder, SHOPPER } from './ordering';
+import { answerCardPage, cardPage, fillTrolley, openCheckout, pay, placeOrder } from './ordering';
 import { keepNotifications, send, waitForInbox } from './pushes';
-import type { Shopper } from './support';
+import { SHOPPER, type Shopper } from './support';
 
 type Step = (shopper: Shopper) => Promise<unknown> | void;
 

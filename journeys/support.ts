@@ -102,6 +102,18 @@ export class Shopper {
   }
 }
 
+/** The customer number of `shopper@telvo.example`. */
+export const SHOPPER = '0010000001';
+
+/** The trolley that the shop keeps for that shopper. */
+export const ownCart = ({ shop }: Shopper) => shop.shop.carts.ofShopper(SHOPPER);
+
+/** The parameters of each event of that name that analytics have received. */
+export const reported = ({ shop }: Shopper, name: string) =>
+  (shop.shop.outside.records('analytics') as { event?: string; parameters?: Record<string, unknown> }[])
+    .filter(({ event }) => event === name)
+    .map(({ parameters }) => parameters);
+
 /**
  * A journey gets a shopper whose phone holds nothing but the app, its first run done, and a shop as on its first day.
  * Each worker has a shop of its own, so journeys run side by side.

@@ -2,15 +2,13 @@ import { TEST_PASSWORD } from '../shop/accounts';
 import { DEALS } from '../shop/range/deals';
 import { specialCode } from '../shop/range/specialCases';
 import { signedInRecord } from './signedIn';
-import { expect, type Shopper, test } from './support';
+import { expect, ownCart, type Shopper, test } from './support';
 
-const SHOPPER = '0010000001';
 const COFFEE = specialCode('onPromotion');
 const COLA = specialCode('multiBuy');
 const BEANS = specialCode('units');
 const DOLL = specialCode('scarce');
 
-const ownCart = ({ shop }: Shopper) => shop.shop.carts.ofShopper(SHOPPER);
 const put = ({ shop }: Shopper, cart: ReturnType<typeof ownCart>, units: Record<string, number>) =>
   Object.entries(units).forEach(([code, quantity]) => shop.shop.carts.add(cart, code, quantity));
 const held = (shopper: Shopper) =>

@@ -5,7 +5,7 @@ import { DEALS } from '../shop/range/deals';
 import { bracketedName } from '../shop/range/replies/common';
 import { specialCode } from '../shop/range/specialCases';
 import { signedInRecord } from './signedIn';
-import { expect, type Shopper, test } from './support';
+import { expect, ownCart, type Shopper, test } from './support';
 
 const SEED = process.env.SEED ?? String(Date.now() % 1_000_000);
 const STEPS = Number(process.env.STEPS ?? 36);
@@ -13,8 +13,6 @@ const PATIENCE = { timeout: 2500 };
 
 let drawn = 0;
 const below = (end: number) => Math.floor(chance(SEED, String((drawn += 1))) * end);
-
-const cartOf = ({ shop }: Shopper) => shop.shop.carts.ofShopper('0010000001');
 
 /** Units outside deals by product, units in deals, and what the button for the checkout says. */
 async function read({ page }: Shopper) {
@@ -37,7 +35,7 @@ async function read({ page }: Shopper) {
 }
 
 function kept(shopper: Shopper) {
-  const { lines, deals, total } = shopper.shop.shop.carts.totals(cartOf(shopper), {});
+  const { lines, deals, total } = shopper.shop.shop.carts.totals(ownCart(shopper), {});
   const consumed = deals.flatMap((deal) => deal.consumed);
   const sum = (code?: string) =>
     consumed
@@ -83,7 +81,7 @@ test('what a shopper reads in the trolley is what the shop holds', async ({ shop
     specialCode('onPromotion'),
     specialCode('scarce'),
   ];
-  const restock = () => goods.forEach((code) => carts.add(cartOf(shopper), code, 1 + below(4)));
+  const restock = () => goods.forEach((code) => carts.add(ownCart(shopper), code, 1 + below(4)));
   restock();
   await shopper.page.addInitScript(([name, text]) => localStorage.setItem(name, text), signedInRecord(shopper.shop));
   await shopper.open();
@@ -123,7 +121,7 @@ test('what a shopper reads in the trolley is what the shop holds', async ({ shop
   for (const operations of [calm, troubled]) {
     const log: string[] = [];
     for (let step = 0; step < STEPS / 2; step += 1) {
-      if (cartOf(shopper).lines.length < 2) {
+      if (ownCart(shopper).lines.length < 2) {
         restock();
         await reopen().catch(() => answer(shopper));
       }

@@ -1,9 +1,8 @@
 import { TEST_PASSWORD } from '../shop/accounts';
 import { specialCode } from '../shop/range/specialCases';
 import { wishlistsSlice } from '../shop/rooms/wishlist';
-import { expect, type Shopper, test } from './support';
+import { expect, SHOPPER, type Shopper, test } from './support';
 
-const SHOPPER = '0010000001';
 const COFFEE = specialCode('onPromotion');
 
 const kept = ({ shop }: Shopper) =>

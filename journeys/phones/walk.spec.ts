@@ -1,6 +1,5 @@
 import { TEST_PASSWORD } from '../../shop/accounts';
-import { SHOPPER } from '../ordering';
-import { expect, test } from '../support';
+import { expect, SHOPPER, test } from '../support';
 import { OTHER_PAGES } from './otherPages';
 import { Phone } from './phone';
 
