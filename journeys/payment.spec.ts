@@ -162,6 +162,15 @@ test.describe('at most one order and one payment', () => {
         },
       ]),
     ),
+    'the way back from the card page is cut': {
+      isPaid: true,
+      says: PAID,
+      happen: async (shopper) => {
+        await placeOrder(shopper);
+        shopper.shop.shop.trouble.lose(1, 'paymentResponse');
+        await answerCardPage(shopper, 'Approve');
+      },
+    },
     'back while the result is fetched': {
       isPaid: true,
       says: PAID,

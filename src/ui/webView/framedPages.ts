@@ -14,6 +14,8 @@ type PageWindow = Window & { ReactNativeWebView?: { postMessage(text: string): v
 /** What a page of another address may do: everything but lead the app itself elsewhere. */
 const LIMITS = 'allow-scripts allow-forms allow-same-origin allow-popups allow-popups-to-escape-sandbox allow-modals';
 
+const WATCH_MS = 1000;
+
 let framesMade = 0;
 
 /**
@@ -69,7 +71,21 @@ export class FramedPages {
     this.container.append(frame);
     // Not before: a new frame first tells of its own empty page.
     frame.addEventListener('load', () => void this.arrive(frame));
+    // A page that is cut off on its way never tells of that, though it may be the one that the listener waits for.
+    const watch = setInterval(() => {
+      if (!frame.isConnected || frame === this.shown) return clearInterval(watch);
+      const reached = insideOf(frame)?.location.href;
+      if (reached && reached !== 'about:blank') this.admit(frame, reached);
+    }, WATCH_MS);
     return frame;
+  }
+
+  /** A redirect, or a script of the page, leads on without a question: it is asked now. A refused frame goes. */
+  private admit(frame: HTMLIFrameElement, url: string): boolean {
+    const isAllowed = url === this.sentTo.get(frame) || this.listener.shouldLoad(url);
+    if (isAllowed) this.sentTo.set(frame, url);
+    else frame.remove();
+    return isAllowed;
   }
 
   private async arrive(frame: HTMLIFrameElement) {
@@ -84,15 +100,10 @@ export class FramedPages {
       this.listener.onLoadError({ url, code: -1, description: 'The page could not be reached' });
       return;
     }
-    // A redirect, or a script of the page, led here without a question.
-    if (url !== expected && !this.listener.shouldLoad(url)) {
-      frame.remove();
-      return;
-    }
+    if (!this.admit(frame, url)) return;
     if (frame !== this.shown) this.shown?.remove();
     this.shown = frame;
     this.address = url;
-    this.sentTo.set(frame, url);
     frame.style.visibility = 'visible';
     if (inside) this.follow(inside);
 
