@@ -62,7 +62,7 @@ const via =
     for (const button of buttons) await shopper.tap(button);
   };
 const toTracking = via('/my-account/order/any', /open order #TEL10000008/, /^Store pickup/);
-const toRetry = via('/', 'Open the incomplete order', 'Retry Payment');
+const toRetry = via('/my-account/order/any', /open order #TEL10000010/, 'Retry Payment');
 const toReturn = via('/my-account/returns-history', /open order #TEL10000007/);
 
 /** The replies, the field that they lack, the way to their screen and what it shows. */
