@@ -93,11 +93,7 @@ test('an incomplete order is paid, once, and then asks for no payment', async ({
   const { trouble, calls } = shopper.shop.shop;
   await shopper.isSignedIn();
   await shopper.open();
-  // The card is drawn anew when the code of its gesture comes, and a press in that very moment is lost.
-  await expect(async () => {
-    await shopper.tap('Open the incomplete order');
-    await expect(shopper.control('Open the incomplete order')).toBeHidden({ timeout: 2000 });
-  }).toPass();
+  await shopper.tap('Open the incomplete order');
   await shopper.tap('Retry Payment');
   await expect(shopper.control('Credit & Debit Card')).toBeVisible();
   trouble.delayMs = 1500;

@@ -15,10 +15,16 @@ import { getComponentType, HOME_BANNER, type HomeQuickLinks } from '../widgets/C
 import { isMainCarousel } from './contentList';
 import { SaveTheSale } from './SaveTheSale';
 
-/** The card takes its place at once; the gesture that pushes it away follows. */
+/** The card keeps its place at once, and shows with its gesture: drawn anew under a finger, it would lose the press. */
 const Dismissible = loadedLate<GestureNotificationProps>(
   () => import('@/ui/gestures/GestureNotification').then((code) => ({ default: code.GestureNotification })),
-  { Waiting: ({ children }) => children },
+  {
+    Waiting: ({ children }) => (
+      <View aria-hidden style={[styles.unseen, noTabStop]}>
+        {children}
+      </View>
+    ),
+  },
 );
 
 interface HomeHeaderProps {
@@ -100,7 +106,11 @@ export function getRecentlyViewedComponent(products: ProductSummary[] | undefine
   };
 }
 
+/** Known to browsers only. */
+const noTabStop: object = { visibility: 'hidden' };
+
 const styles = StyleSheet.create({
+  unseen: { opacity: 0, pointerEvents: 'none' },
   // The tip below the bar lies over the banner.
   address: { marginHorizontal: PAGE_INSET, marginBottom: 12, zIndex: 1 },
   block: { marginBottom: 20 },
