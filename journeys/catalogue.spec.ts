@@ -115,11 +115,14 @@ test('far down a long list few products are drawn, and the place is kept over a 
 
   const inTheMiddle = () =>
     page.evaluate(() => document.elementsFromPoint(360, 422).find(({ role }) => role === 'link')?.ariaLabel);
+  // Asked once: the list may still be moving, and have a gap there a moment later.
+  let name: string | null | undefined;
   await expect(async () => {
     await page.mouse.wheel(0, -30);
-    expect(await inTheMiddle()).toBeTruthy();
+    name = await inTheMiddle();
+    expect(name).toBeTruthy();
   }).toPass();
-  const tile = shopper.control((await inTheMiddle())!, 'link');
+  const tile = shopper.control(name!, 'link');
   await tile.hover();
   const place = (await tile.boundingBox())!.y;
   expect(await products(shopper).count()).toBeLessThanOrEqual(60);

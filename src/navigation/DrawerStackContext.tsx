@@ -1,4 +1,5 @@
 import { createContext, useEffect, useState, type ReactNode } from 'react';
+import { BACKGROUND_COLOR } from '@/platform/colours';
 import { isFalsey } from '@/platform/emptiness';
 import { drawerStackService, type DrawerData, type DrawerKey } from './drawerStack';
 
@@ -16,7 +17,7 @@ const START: DrawerStackView = {
   key: null,
   title: null,
   indexObj: { idx: -1 },
-  background: '#fff',
+  background: BACKGROUND_COLOR,
   snapPoints: ['90%'],
   componentProps: null,
 };
