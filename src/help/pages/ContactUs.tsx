@@ -1,13 +1,13 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useReducer, useRef } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
 import { isOrderFeedbackUrl } from '@/navigation/links';
 import type { PageProps } from '@/navigation/navigation';
 import { SETTINGS } from '@/platform/settings';
-import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 import { WebView } from '@/ui/webView/WebView';
+import { WebViewCover } from '@/ui/webView/WebViewCover';
 import type { WebViewHandle } from '@/ui/webView/webViewProps';
 import { FIRST_LOAD, mayShow, mustReload, webPageLoad } from '../webPageLoad';
 
@@ -111,16 +111,9 @@ function LinkedPage({ url, padding, navigation }: LinkedPageProps) {
         )}
       </View>
       {state.loading && (
-        <View style={styles.cover}>
-          {state.retries > 0 && isSafe(url) ? (
-            <>
-              <Text style={styles.text}>Loading</Text>
-              <ActivityIndicator size={32} color={colours.primary} />
-            </>
-          ) : (
-            <Text style={styles.text}>An error occured. Please try again later.</Text>
-          )}
-        </View>
+        <WebViewCover
+          failure={state.retries > 0 && isSafe(url) ? undefined : 'An error occured. Please try again later.'}
+        />
       )}
     </View>
   );
@@ -128,12 +121,4 @@ function LinkedPage({ url, padding, navigation }: LinkedPageProps) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colours.surface },
-  cover: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 12,
-    backgroundColor: colours.surface,
-  },
-  text: { fontSize: 16, color: colours.text, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { storeFulfilmentMode } from '@/checkout/checkoutService';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
 import { navigateToOrderConfirmation, type PageProps } from '@/navigation/navigation';
@@ -9,9 +9,9 @@ import { usePageTitle } from '@/navigation/usePageTitle';
 import { useParametersCount } from '@/navigation/useParametersCount';
 import { useShopperChange } from '@/platform/api/userHooks';
 import { useSubject } from '@/platform/useSubject';
-import { Text } from '@/ui/Text';
-import { colours, spacing, textSizes } from '@/ui/theme';
+import { colours } from '@/ui/theme';
 import { WebView } from '@/ui/webView/WebView';
+import { WebViewCover } from '@/ui/webView/WebViewCover';
 import type { WebFailure, WebViewHandle } from '@/ui/webView/webViewProps';
 import { OpenPayment } from './openPayment';
 
@@ -64,24 +64,11 @@ function Payment({ route: { params }, navigation }: PageProps<'PaymentGateway'>)
           renderError={() => <View />}
         />
       )}
-      {isLoading && (
-        <View style={styles.cover}>
-          <Text style={styles.text}>Loading</Text>
-          <ActivityIndicator size={32} color={colours.primary} aria-label="Loading" />
-        </View>
-      )}
+      {isLoading && <WebViewCover />}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colours.surface },
-  cover: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: spacing.m,
-    backgroundColor: colours.surface,
-  },
-  text: { fontSize: textSizes.title, color: colours.text },
 });
