@@ -20,7 +20,11 @@ module.exports = ({ config }) => {
   };
   const building = {
     android: { usesCleartextTraffic: shopUrl.startsWith('http:') },
-    ios: firebaseFiles ? { useFrameworks: 'static', forceStaticLinking: FIREBASE_PODS } : {},
+    ios: {
+      // Without it iOS ends an app that Xcode 27 has built.
+      enableSceneSupport: true,
+      ...(firebaseFiles && { useFrameworks: 'static', forceStaticLinking: FIREBASE_PODS }),
+    },
   };
 
   return {

@@ -63,7 +63,9 @@ test("a fresh clone's projects have the default id, no Firebase, and ask only fo
   expect(all(android, /"android\.permission\.(\w+)"(?![^>]*"remove")/g)).toEqual([
     ...['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION', 'INTERNET', 'VIBRATE', 'WRITE_EXTERNAL_STORAGE'],
   ]);
-  expect(all(ios, /NS(\w+)UsageDescription/g)).toEqual(['Camera', 'LocationWhenInUse', 'PhotoLibrary']);
+  expect(ios).toContain('EXExpoAppSceneDelegate');
+  // The App Store wants a text for motion too, since expo-location's binary refers to it.
+  expect(all(ios, /NS(\w+)UsageDescription/g)).toEqual(['Camera', 'LocationWhenInUse', 'Motion', 'PhotoLibrary']);
 });
 
 test("a store's projects have their ids, Firebase and the web shop's links, and no http", () => {

@@ -86,6 +86,8 @@ export function startApp({ script, hasFirebase, ...installation }: Installation)
     expo: expoGlobal(device),
     // No second thread: nothing is animated, and a shared value keeps its first one.
     _WORKLET: false,
+    // Worklets know the phone's objects, not the stand-in's, which all come from outside the app's context.
+    __customSerializationRegistry: [{ determine: (value: unknown) => value instanceof Object, pack: nothing }],
     __workletsModuleProxy: lenient({}, () => ({})),
     __reanimatedModuleProxy: lenient({ getStaticFeatureFlag: () => false, getSettledUpdates: () => [] }),
   });

@@ -4,8 +4,8 @@ type Done = (error?: null, result?: unknown) => void;
 
 const SILENT = [
   ...['AccessibilityInfo', 'AccessibilityManager', 'AlertManager', 'Appearance', 'DeviceEventManager'],
-  ...['DialogManagerAndroid', 'HeadlessJsTaskSupport', 'KeyboardObserver', 'ModalManager', 'SettingsManager'],
-  ...['SoundManager', 'WebSocketModule', 'WorkletsModule'],
+  ...['DialogManagerAndroid', 'FileReaderModule', 'HeadlessJsTaskSupport', 'KeyboardObserver', 'ModalManager'],
+  ...['SettingsManager', 'SoundManager', 'WebSocketModule', 'WorkletsModule'],
   ...['RNCDatePicker', 'RNCTimePicker', 'RNCMaterialDatePicker', 'RNCMaterialTimePicker', 'RNCSafeAreaContext'],
   ...['RNSVGRenderableModule', 'RNSVGSvgViewModule'],
 ];
@@ -37,7 +37,7 @@ export function toolkitModules(device: Device) {
       getChildNodes: () => [],
     }),
     PlatformConstants: withConstants({
-      reactNativeVersion: { major: 0, minor: 85, patch: 3 },
+      reactNativeVersion: { major: 0, minor: 86, patch: 3 },
       Version: 35,
       osVersion: '18.0',
       interfaceIdiom: 'phone',
