@@ -29,6 +29,8 @@ export interface Cart extends Delivery {
   /** What can be collected is to be collected: from this store, or else from the one that serves the address. */
   wantsPickup?: boolean;
   pickupStoreCode?: string;
+  /** Which way each product would go, by its code, as the checkout last told it. */
+  toldModes?: Record<string, 'DELIVER' | 'COLLECT'>;
   /** The licence that was shown for its TV sets, with what is owed for it. */
   tvLicence?: { type: string; fee: boolean; arrears: boolean; needsDeclaration: boolean };
   /** The ticks of the checkout's two declarations. */

@@ -43,6 +43,9 @@ export const hasMode = (consignments: readonly Consignment[], mode: Consignment[
 export const supplies = (shop: Shop, store: StoreRecord, { product, quantity }: TrolleyLine): boolean =>
   quantity <= shop.carts.most({ storeCode: store.code }, product);
 
+export const modesOf = ({ consignments }: Checkout): Record<string, Consignment['mode']> =>
+  Object.fromEntries(consignments.flatMap(({ mode, lines }) => lines.map(({ product }) => [product.code, mode])));
+
 export function prepareCheckout(shop: Shop, account: Account, cart: Cart): Checkout {
   const address = shop.addresses.deliveryOf({ account }, cart);
   const store = isDeliverable(address) ? storeServing(address) : storeOrFallback(cart.storeCode);

@@ -2,7 +2,7 @@ import type { FastifyRequest } from 'fastify';
 import type { Account } from '../accounts';
 import { askedFor } from '../asked';
 import { type Cart, linesOf, takeStore, usedCoupon } from '../carts';
-import { canBeCollected, type Checkout, hasMode, isDeliverable, prepareCheckout, supplies } from '../checkout';
+import { canBeCollected, type Checkout, hasMode, isDeliverable, modesOf, prepareCheckout, supplies } from '../checkout';
 import { licenceRefusal } from '../licences';
 import type { Order, Recipient } from '../orders';
 import { isPaymentMode } from '../payments';
@@ -33,6 +33,7 @@ export const checkoutRoom: Room = (app, shop) => {
 
   const details = (request: CheckoutRequest, account: Account, cart: Cart) => {
     const checkout = prepareCheckout(shop, account, cart);
+    cart.toldModes = modesOf(checkout);
     return checkoutDetails(checkout, addresses.of(account.id), askedFor(shop, request, checkout.store.code));
   };
 
@@ -104,6 +105,9 @@ export const checkoutRoom: Room = (app, shop) => {
     const recipient = recipientOf(valuesOf(request.body?.recipientInfo));
     const [shortage] = checkout.shortages;
     if (shortage) return { ...failure(shortage.subject), hasValidationErrors: true };
+    const { toldModes = {} } = cart;
+    const goesAnotherWay = Object.entries(modesOf(checkout)).some(([code, mode]) => (toldModes[code] ?? mode) !== mode);
+    if (goesAnotherWay) return { ...failure('Some products can no longer be picked up'), hasValidationErrors: true };
     const unlawful = licenceRefusal(cart);
     if (unlawful) return failure(unlawful);
     if (!isPaymentMode(paymentMode)) return failure('Please choose a way to pay.');

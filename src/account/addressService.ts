@@ -1,5 +1,6 @@
 import type { AxiosResponse } from 'axios';
 import { BehaviorSubject, Subject } from 'rxjs';
+import { cartWrites } from '@/cart/cartWrites';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
 import { failureOf } from '@/platform/api/failure';
@@ -140,11 +141,10 @@ export class AddressService {
     const removed = this.addresses?.[place];
     if (removed) this._addresses.next(this.addresses?.filter((address) => address !== removed) ?? null);
     try {
-      const reply = await authInstance.httpClient.delete<unknown>(userPath`addresses/${addressId}`, {
-        params: { fields: 'DEFAULT' },
-        sendOnce: true,
-        isWanted,
-      });
+      const settings = { params: { fields: 'DEFAULT' }, sendOnce: true, isWanted };
+      const reply = await cartWrites.follow(() =>
+        authInstance.httpClient.delete<unknown>(userPath`addresses/${addressId}`, settings),
+      );
       if (!isWanted()) return undefined;
       await this.fetchAddresses();
       return reply;
@@ -210,7 +210,7 @@ export class AddressService {
   ): Promise<AxiosResponse<Reply> | undefined> {
     const isWanted = this.identity.remember();
     try {
-      const reply = await send(isWanted);
+      const reply = await cartWrites.follow(() => send(isWanted));
       if (!isWanted()) return undefined;
       await this.fetchAddresses();
       return reply;
@@ -258,25 +258,31 @@ export class AddressService {
     );
   }
 
-  /** The same with an address of the shopper's profile. */
-  addTVLicenseAddressByAddressCode(addressCode: string): Promise<TVLicenceAddressReply> {
-    return this.writeTVLicenceAddress('Failed to query TV license address update with code:', {}, { addressCode });
+  /** The same with an address of the shopper's profile. `by`: see `CartWrites`. */
+  addTVLicenseAddressByAddressCode(addressCode: string, by?: object): Promise<TVLicenceAddressReply> {
+    const failure = 'Failed to query TV license address update with code:';
+    return this.writeTVLicenceAddress(failure, {}, { addressCode }, by);
   }
 
   private async writeTVLicenceAddress(
     failure: string,
     body: object,
     params: QueryValues,
+    by?: object,
   ): Promise<TVLicenceAddressReply> {
     const isWanted = this.identity.remember();
+    const settings = {
+      params: { pos: regionService.store, ...params },
+      headers: { 'Content-Type': 'application/json' },
+      timeout: TV_LICENCE_TIMEOUT_MS,
+      sendOnce: true,
+      isWanted,
+    };
     try {
-      const { data } = await authInstance.httpClient.post<TVLicenceAddressReply>(TV_LICENCE_ADDRESS, body, {
-        params: { pos: regionService.store, ...params },
-        headers: { 'Content-Type': 'application/json' },
-        timeout: TV_LICENCE_TIMEOUT_MS,
-        sendOnce: true,
-        isWanted,
-      });
+      const { data } = await cartWrites.follow(
+        () => authInstance.httpClient.post<TVLicenceAddressReply>(TV_LICENCE_ADDRESS, body, settings),
+        by,
+      );
       return isWanted() ? data : {};
     } catch (error) {
       if (!isWanted()) return {};

@@ -1,5 +1,6 @@
 import type { AxiosError, AxiosResponse } from 'axios';
 import { cartService } from '@/cart/cartService';
+import { cartWrites } from '@/cart/cartWrites';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
 import { httpFailureOf } from '@/platform/api/failure';
@@ -136,7 +137,12 @@ export class OnBoardingService extends GuestLocation {
     return this.writeAddress(actionType, address, { isSelected: () => select, isBuyNow });
   }
 
-  private async writeAddress(
+  /** The cart may go to the address that is written, or is to go there next. */
+  private writeAddress(actionType: AddressAction, address: ProfileAddress, write: AddressWrite): Promise<SavedAddress> {
+    return cartWrites.follow(() => this.saveToProfile(actionType, address, write));
+  }
+
+  private async saveToProfile(
     actionType: AddressAction,
     address: ProfileAddress,
     { isSelected, isBuyNow = false }: AddressWrite,
@@ -206,14 +212,17 @@ export class OnBoardingService extends GuestLocation {
     return to;
   }
 
-  /** Delivers the cart to the address. Never rejects; the address is then selected on the phone all the same. */
-  selectCartAddress(addressId: string, cartId: string): Promise<LocationReply> {
-    return this.select(addressId, cartId, 'current');
+  /**
+   * Delivers the cart to the address. Never rejects; the address is then selected on the phone all the same.
+   * `by`: see `CartWrites`.
+   */
+  selectCartAddress(addressId: string, cartId: string, by?: object): Promise<LocationReply> {
+    return cartWrites.follow(() => this.select(addressId, cartId, 'current'), by);
   }
 
   /** The same for a cart that is bought at once. */
-  selectCartAddressforBuyNow(addressId: string, cartId: string): Promise<LocationReply> {
-    return this.select(addressId, cartId, cartId);
+  selectCartAddressforBuyNow(addressId: string, cartId: string, by?: object): Promise<LocationReply> {
+    return cartWrites.follow(() => this.select(addressId, cartId, cartId), by);
   }
 
   private async select(addressId: string, cartId: string, refreshedCartId: string): Promise<LocationReply> {

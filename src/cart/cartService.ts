@@ -22,6 +22,7 @@ import {
   removeInsiderProduct,
 } from './cartAnalytics';
 import { renumbered, withoutLines } from './cartEntries';
+import { cartWrites } from './cartWrites';
 import type { CartEntry, CartResponse, CouponReply, Voucher } from './records';
 import { type CartReply, skipsLiquorLicence, TrolleyState } from './trolleyState';
 
@@ -67,10 +68,12 @@ export class CartService extends TrolleyState {
   ): Promise<CartReply | undefined> {
     const isWanted = this.identity.remember();
     const add = () => this.add(isWanted, entries, analyticsOptions, gaParams, promotionName);
-    if (authInstance.isUser || this.cartID$) return add();
-    return this.firstAdds.take(async () => {
-      if (isWanted()) await this.getCartId();
-      return add();
+    return cartWrites.follow(() => {
+      if (authInstance.isUser || this.cartID$) return add();
+      return this.firstAdds.take(async () => {
+        if (isWanted()) await this.getCartId();
+        return add();
+      });
     });
   }
 
@@ -81,7 +84,7 @@ export class CartService extends TrolleyState {
     gaParams: CartEventParams,
     promotionName: string | undefined,
   ): Promise<CartReply | undefined> {
-    const { clears } = this;
+    const { signOuts } = this;
     const makesGuestCart = !authInstance.isUser && !this.cartID$;
     try {
       const reply = await this.change(isWanted, () =>
@@ -103,7 +106,7 @@ export class CartService extends TrolleyState {
       );
       const { cart } = reply.data;
       if (!isWanted()) {
-        const isSameShopper = authInstance.isUser && clears === this.clears;
+        const isSameShopper = authInstance.isUser && signOuts === this.signOuts;
         if (makesGuestCart && isSameShopper && cart?.guid) void this.mergeLate(cart.guid);
         return undefined;
       }
@@ -149,7 +152,7 @@ export class CartService extends TrolleyState {
     for (const line of entries) line.quantity = Math.max(0, line.quantity);
     const isWanted = this.identity.remember();
     const numbers = entries.map(({ entryNumber }) => this.followLine(entryNumber));
-    return this.lineChanges.take(async () => {
+    return this.changeLines(async () => {
       try {
         if (this.isUnsure) await this.makeSure();
         const lines = entries.flatMap(({ quantity }, place) => {
@@ -223,7 +226,7 @@ export class CartService extends TrolleyState {
   ): Promise<CartReply | undefined> {
     const isWanted = this.identity.remember();
     const number = this.followLine(entryNumber);
-    return this.lineChanges.take(async () => {
+    return this.changeLines(async () => {
       try {
         if (this.isUnsure) await this.makeSure();
         const line = number();
@@ -260,7 +263,7 @@ export class CartService extends TrolleyState {
   /** Resolves with nothing when the trolley could not be emptied; the shopper has then been told. */
   removeAllItemsFromCart(): Promise<CartReply | undefined> {
     const isWanted = this.identity.remember();
-    return this.lineChanges.take(async () => {
+    return this.changeLines(async () => {
       if (!isWanted()) return undefined;
       try {
         const reply = await this.change(isWanted, () =>
@@ -328,11 +331,9 @@ export class CartService extends TrolleyState {
     try {
       if (!this.cartID$) throw new Error('There is no trolley for a coupon');
       const params = { fields: 'DEFAULT', channelType: 'NATIVE', pos: regionService.store };
-      return await this.change(
-        isWanted,
-        () => authInstance.httpClient.post<CouponReply>(this.couponPath(operation), body, { params, isWanted }),
-        { isHarmless: true },
-      );
+      const send = () =>
+        authInstance.httpClient.post<CouponReply>(this.couponPath(operation), body, { params, isWanted });
+      return await cartWrites.follow(() => this.change(isWanted, send, { isHarmless: true }));
     } catch (error) {
       Logger.error(failure, httpFailureOf(error)?.response);
       throw error;
@@ -341,6 +342,10 @@ export class CartService extends TrolleyState {
 
   private couponPath(operation: string): string {
     return `/${userPath`carts/${this.ownCartId}/coupons/${operation}`}`;
+  }
+
+  private changeLines<Reply>(work: () => Promise<Reply>): Promise<Reply> {
+    return cartWrites.follow(() => this.lineChanges.take(work));
   }
 
   /** Which number a line has must be known before it is used: another line would change or go instead. */
@@ -428,4 +433,4 @@ plugInTrolley({
   cartId: () => cartService.ownCartId || undefined,
   showUnitCount: (count) => cartService._cartBadge.next(count),
 });
-onSignOut('trolley', () => cartService.clearCart());
+onSignOut('trolley', () => cartService.forgetCarts());

@@ -62,8 +62,8 @@ export class TrolleyState {
   private isOwnCart = never;
   /** A guest's cart whose id the phone may have failed to store. */
   private guestId: string | null = null;
-  /** How often the trolley was cleared: what was asked for before is nobody's any more. */
-  protected clears = 0;
+  /** How often a shopper has signed out: what was asked for before is nobody's any more. */
+  protected signOuts = 0;
 
   constructor() {
     this.identity.ended$.subscribe(() => this._busyMerging.next(false));
@@ -228,10 +228,15 @@ export class TrolleyState {
     });
   }
 
-  /** Forgets the trolley on the phone, also the id of one that was filled as a guest. */
-  clearCart(): void {
-    this.clears += 1;
+  /** Signing out forgets also the trolley that was filled as a guest. */
+  forgetCarts(): void {
+    this.signOuts += 1;
     this.forgetGuestId();
+    this.clearCart();
+  }
+
+  /** Forgets the shopper's trolley on the phone. One that was filled as a guest still waits for its merge. */
+  clearCart(): void {
     this.identity.begin();
     this._hasMergedCarts.next(false);
     this.showNoCart();

@@ -71,7 +71,7 @@ export interface CollectionStore {
   /** The store's code. */
   name?: string;
   displayName?: string;
-  distanceKm?: number;
+  distanceKm?: number | string;
   address?: { formattedAddress?: string; phone?: string };
   openingHours?: { weekDayOpeningList?: OpeningDay[] };
 }

@@ -1,5 +1,6 @@
 import { type AxiosRequestConfig, CanceledError } from 'axios';
 import { failedReplyOf } from '@/account/failedReply';
+import { cartWrites } from '@/cart/cartWrites';
 import { authInstance } from '@/platform/api/clients';
 import { userPath } from '@/platform/api/userPath';
 import { CONFIG } from '@/platform/config';
@@ -34,7 +35,7 @@ abstract class LicenceClient {
   protected async post<Reply>(url: string, body: object, config: AxiosRequestConfig, report: Report): Promise<Reply> {
     const isWanted = this.identity.remember();
     try {
-      const { data } = await this.httpClient.post<Reply>(url, body, { ...config, isWanted });
+      const { data } = await cartWrites.follow(() => this.httpClient.post<Reply>(url, body, { ...config, isWanted }));
       // A reply without a body has no status either.
       if (isWanted()) return data || ({} as Reply);
     } catch (error) {

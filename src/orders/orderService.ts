@@ -1,5 +1,6 @@
 import { itemAddedToInsider, productItem } from '@/cart/cartAnalytics';
 import { cartService } from '@/cart/cartService';
+import { cartWrites } from '@/cart/cartWrites';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
 import { CONFIG } from '@/platform/config';
@@ -23,10 +24,13 @@ export class OrderService {
   private async repeat(orderCode: string): Promise<unknown> {
     const isWanted = this.identity.remember();
     try {
-      const { data } = await authInstance.httpClient.post<unknown>(
-        'telhybris/v2/telvo/orders/repeatOrder',
-        { orderCode, pos: regionService.store },
-        { params: { fields: 'BASIC', channelType: CONFIG.channelType }, sendOnce: true, isWanted },
+      const settings = { params: { fields: 'BASIC', channelType: CONFIG.channelType }, sendOnce: true, isWanted };
+      const { data } = await cartWrites.follow(() =>
+        authInstance.httpClient.post<unknown>(
+          'telhybris/v2/telvo/orders/repeatOrder',
+          { orderCode, pos: regionService.store },
+          settings,
+        ),
       );
       if (isWanted()) await this.report(orderCode, isWanted);
       return data;

@@ -1,10 +1,17 @@
 /** Of two windows side by side both stay visible: only the focus tells that the shopper is back. */
 export function watchComingBack(listener: () => void): () => void {
-  const onVisibility = () => document.visibilityState === 'visible' && listener();
-  window.addEventListener('focus', listener);
+  let telling: ReturnType<typeof setTimeout> | undefined;
+  // Who comes back to a tab mostly gives it the focus too.
+  const tell = () => {
+    clearTimeout(telling);
+    telling = setTimeout(listener);
+  };
+  const onVisibility = () => document.visibilityState === 'visible' && tell();
+  window.addEventListener('focus', tell);
   document.addEventListener('visibilitychange', onVisibility);
   return () => {
-    window.removeEventListener('focus', listener);
+    clearTimeout(telling);
+    window.removeEventListener('focus', tell);
     document.removeEventListener('visibilitychange', onVisibility);
   };
 }

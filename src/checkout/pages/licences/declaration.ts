@@ -1,3 +1,4 @@
+import { cartWrites } from '@/cart/cartWrites';
 import { isSuccess } from '@/platform/api/replyStatus';
 import { Logger } from '@/platform/log/logger';
 import { CheckoutPageService } from '../../checkoutService';
@@ -56,7 +57,8 @@ export function readDeclarations(checkout: ShownCheckout): void {
   const isCollected = view.additionalCheckout?.selectedFulfilmentMode === 'COLLECT' && hasPickups(view.checkoutPage);
   if (!hasDeliveries(view.checkoutPage) && !isCollected) return;
   for (const declaration of DECLARATIONS) {
-    if (declaration.isAsked(view)) void readDeclaration(checkout, declaration);
+    // A tick that is on its way is newer than any answer.
+    if (declaration.isAsked(view) && !view[declaration.loading]) void readDeclaration(checkout, declaration);
   }
 }
 
@@ -65,7 +67,7 @@ async function readDeclaration(checkout: ShownCheckout, { selected, loading, rea
   const reply = await read(checkout.cartCode).catch((error: unknown) => {
     if (checkout.isOpen()) Logger.error(readFailure, error);
   });
-  checkout.patch({ [selected]: !!reply?.data?.isChecked, [loading]: false });
+  checkout.patch({ ...(reply && { [selected]: !!reply.data?.isChecked }), [loading]: false });
 }
 
 /** The box changes only once the platform has stored it. */
@@ -75,7 +77,8 @@ export async function updateDeclaration(
   isTicked: boolean,
 ): Promise<void> {
   checkout.patch({ [loading]: true });
-  const isStored = await write(isTicked, checkout.cartCode)
+  const isStored = await cartWrites
+    .follow(() => write(isTicked, checkout.cartCode), checkout)
     .then(({ data }) => isSuccess(data))
     .catch(() => false);
   checkout.patch({ [selected]: isStored ? isTicked : !isTicked, [loading]: false });

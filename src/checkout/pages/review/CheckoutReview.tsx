@@ -5,6 +5,7 @@ import type { PageProps } from '@/navigation/navigation';
 import { closePages, useGoBack } from '@/navigation/pageSteps';
 import { useParametersCount } from '@/navigation/useParametersCount';
 import { useShopperChange } from '@/platform/api/userHooks';
+import { watchComingBack } from '@/platform/device/comingBack';
 import { useSubject } from '@/platform/useSubject';
 import { KeyboardRoom } from '@/ui/form/KeyboardRoom';
 import { Text } from '@/ui/Text';
@@ -32,6 +33,7 @@ function Review({ navigation, route }: PageProps<'CheckoutReview'>) {
   );
   useEffect(() => checkout.open(), [checkout]);
   useFocusEffect(useCallback(() => checkout.focus(), [checkout]));
+  useEffect(() => watchComingBack(checkout.catchUp), [checkout]);
   useGoBack(navigation, () => checkout.ordering.isPlacing);
 
   const view = useSubject(checkout.view$);
@@ -84,7 +86,7 @@ function Review({ navigation, route }: PageProps<'CheckoutReview'>) {
       <StockQuestion
         visible={!!view.pendingChange}
         onContinue={() => void checkout.address.continueChange()}
-        onCancel={() => void checkout.address.cancelChange()}
+        onCancel={checkout.address.cancelChange}
         onClose={checkout.address.dismissChange}
       />
     </KeyboardRoom>

@@ -39,7 +39,7 @@ export function TrolleySections(props: SectionsProps) {
   const licenceAddress = {
     address: view.selectedTVLicenseAddress,
     showAddressError: !view.additionalCheckout?.isLicenceAddressSaved && !view.selectedTVLicenseAddress,
-    onDeliveryAddressChange: () => onDeliveryAddressChange(checkout.isOpen),
+    onDeliveryAddressChange: () => onDeliveryAddressChange(checkout),
   };
   return (
     <>

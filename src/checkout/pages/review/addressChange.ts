@@ -84,9 +84,11 @@ export class AddressChange {
     });
   };
 
-  readonly cancelChange = (): Promise<void> => {
+  /** Without an address before, there is none to go back to. */
+  readonly cancelChange = (): void => {
     const { selectedAddressCode } = this.shown.details;
-    return selectedAddressCode ? this.updateAddress(selectedAddressCode) : this.shown.load();
+    if (selectedAddressCode) void this.updateAddress(selectedAddressCode);
+    else this.dismissChange();
   };
 
   /** Without an answer the trolley keeps the address that was asked about, and its page must know. */
@@ -98,8 +100,8 @@ export class AddressChange {
   private async select(addressId: string): Promise<boolean> {
     const cartId = this.shown.view.checkoutPage?.code ?? this.shown.cartCode;
     const reply = await (this.shown.isBuyNow
-      ? onboardingService.selectCartAddressforBuyNow(addressId, cartId)
-      : onboardingService.selectCartAddress(addressId, cartId));
+      ? onboardingService.selectCartAddressforBuyNow(addressId, cartId, this.shown)
+      : onboardingService.selectCartAddress(addressId, cartId, this.shown));
     return !!reply && !(reply instanceof Error) && reply.status < 400;
   }
 

@@ -4,9 +4,9 @@ import { tvLicenseAnalyticsHelper } from '@/checkout/licenceAnalytics';
 import { drawerStackService } from '@/navigation/drawerStack';
 import { isSuccess } from '@/platform/api/replyStatus';
 import { showAlert } from '@/platform/device/alert';
-import type { IsStillWanted } from '@/platform/identity';
 import { DONE } from '@/ui/toast/doneToast';
 import { toastService } from '@/ui/toast/toastService';
+import type { ShownCheckout } from './shownCheckout';
 
 const formAddressString = (value: string | undefined) => (value ? `${value},` : '');
 
@@ -18,18 +18,18 @@ export function licenceAddressText({ streetNumber, streetName, streetCity, stree
 }
 
 /** Lets the shopper pick the address of the TV licence. A saved one is told on `addressService._tvLicenseAddress`. */
-export function onDeliveryAddressChange(isWanted: IsStillWanted): void {
+export function onDeliveryAddressChange(checkout: ShownCheckout): void {
   tvLicenseAnalyticsHelper.callTvLicenseAddressFormStart();
   drawerStackService.openDrawer('AddressDrawer', {
     selectIgnoreCartAddress: true,
     newTVLicenseFlow: true,
-    onSelected: (addressId) => void addressCompletion(addressId, isWanted),
+    onSelected: (addressId) => void addressCompletion(addressId, checkout),
   });
 }
 
-async function addressCompletion(addressCode: string, isWanted: IsStillWanted): Promise<void> {
-  const reply = await addressService.addTVLicenseAddressByAddressCode(addressCode).catch(() => undefined);
-  if (!isWanted()) return;
+async function addressCompletion(addressCode: string, checkout: ShownCheckout): Promise<void> {
+  const reply = await addressService.addTVLicenseAddressByAddressCode(addressCode, checkout).catch(() => undefined);
+  if (!checkout.isOpen()) return;
   if (reply && isSuccess(reply) && reply.statusCode === 'ADD_ADDRESS_SUCCESSFUL') {
     addressService._tvLicenseAddress.next(reply);
     tvLicenseAnalyticsHelper.callTvLicenseAdressFormComplete();

@@ -36,6 +36,7 @@ export class OpenCheckout extends ShownCheckout {
     void this.getIDandPassportDetails();
     const subscriptions = new Subscription();
     subscriptions.add(this.loaded$.subscribe(() => readDeclarations(this)));
+    subscriptions.add(this.loaded$.subscribe(this.ordering.lookAgain));
     subscriptions.add(validAddressSub(true).subscribe((validAddress) => this.patch({ validAddress })));
     subscriptions.add(
       addressService._tvLicenseAddress.subscribe((reply) => this.updateTvAddress(reply?.tvLicenceAddress)),
@@ -45,23 +46,27 @@ export class OpenCheckout extends ShownCheckout {
       this.end();
       subscriptions.unsubscribe();
       if (!this.ordering.isAccepted) CheckoutPageService.coupon = undefined;
+      if (this.isBuyNow) void this.changesEnd().then(this.ordering.showTrolleysAddress);
     };
   }
 
   /** Each time the page comes on the screen. Returns what to call when another one covers it. */
   focus(): () => void {
     this.isOnScreen = true;
-    const watch = this.isOpen() ? this.arrive() : undefined;
+    const watch = new Subscription();
+    if (this.isOpen()) watch.add(this.arrive());
+    watch.add(this.keepUpToDate());
     return () => {
       this.isOnScreen = false;
-      this.ordering.wasCovered = true;
-      watch?.unsubscribe();
+      this.ordering.closeWaysToPay();
+      watch.unsubscribe();
     };
   }
 
   private arrive(): Subscription | void {
     const { nextPage, isPlacing } = this.ordering;
-    if (nextPage || isPlacing) return nextPage?.();
+    if (nextPage) return nextPage();
+    if (isPlacing) return this.catchUp();
     const isBehindAccountPage = ACCOUNT_PAGES.includes(openPages().at(-1) ?? '');
     if (!authInstance.isUser) {
       Logger.info('Not signed in');

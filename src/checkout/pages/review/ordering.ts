@@ -1,3 +1,4 @@
+import { filter, firstValueFrom } from 'rxjs';
 import { addressService } from '@/account/addressService';
 import { failedReplyOf } from '@/account/failedReply';
 import { onboardingService } from '@/account/onboardingService';
@@ -6,19 +7,39 @@ import { cartService } from '@/cart/cartService';
 import { CheckoutPageService } from '@/checkout/checkoutService';
 import type { PaymentChoice } from '@/checkout/paymentRecords';
 import { PaymentOptionsService } from '@/checkout/paymentSelectionService';
-import type { CheckoutCart, PlaceOrderResponse } from '@/checkout/records';
+import type { CheckoutCart, CheckoutConsignment, CheckoutDetails, PlaceOrderResponse } from '@/checkout/records';
 import { drawerStackService } from '@/navigation/drawerStack';
 import { eNavPages, navigateAndReplaceWithPaymentGateway, navigateToOrderConfirmation } from '@/navigation/navigation';
 import { offerRetry, TRY_LATER } from '@/navigation/retryPopup';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
+import { authInstance } from '@/platform/api/clients';
 import { firstServerError, httpFailureOf, isAbortedAPICall } from '@/platform/api/failure';
 import { isSuccess } from '@/platform/api/replyStatus';
 import { Logger } from '@/platform/log/logger';
+import { getAddress } from './addressChange';
 import { goodsOf, logCheckoutError, purchaseOf } from './checkoutAnalytics';
 import { orderRequestOf } from './orderRequest';
 import { negativeJourney } from './refusals';
-import { isCheckoutDisabled } from './reviewView';
+import { isBusy, isCheckoutDisabled } from './reviewView';
 import type { ShownCheckout } from './shownCheckout';
+
+const goodsIn = (consignments: readonly CheckoutConsignment[] = []) =>
+  consignments.map(({ estimatedFulfilmentDescription, entries = [] }) => [
+    estimatedFulfilmentDescription,
+    ...entries.map(({ quantity, orderEntry }) => [orderEntry?.product?.code, quantity, orderEntry?.totalPrice?.value]),
+  ]);
+
+/** What the shopper says yes to: which goods come or are picked up, where, and for how much. */
+const termsOf = (details: CheckoutDetails): string => {
+  const { consignmentsForDeliver, consignmentsForCollect, totalPriceWithTax } = details.cartData ?? {};
+  return JSON.stringify([
+    goodsIn(consignmentsForDeliver),
+    goodsIn(consignmentsForCollect),
+    totalPriceWithTax?.value,
+    getAddress(details)?.formattedAddress,
+    details.selectedStore?.name,
+  ]);
+};
 
 /** From the footer's button to the payment page. */
 export class Ordering {
@@ -26,10 +47,13 @@ export class Ordering {
   isPlacing = false;
   /** The order's coupon goes along to the payment page. */
   isAccepted = false;
-  /** Another page has lain over this one since the order left: the trolley may not be the one that was shown. */
-  wasCovered = false;
   /** The page that takes this one's place, as soon as no other lies over it. */
   nextPage: (() => void) | undefined;
+
+  /** What was shown when the shopper pressed "Place order". */
+  private terms = '';
+  /** The trolley has the address of the order, or shows its own again. */
+  private isAddressSettled = false;
 
   constructor(private readonly shown: ShownCheckout) {}
 
@@ -43,6 +67,7 @@ export class Ordering {
     const { shown } = this;
     if (!this.isReady) return;
     firebaseAnalytics.logEvent('view_payment_methods', { checkout_flow_type: shown.checkout_flow_type });
+    this.terms = termsOf(shown.details);
     shown.patch({ isLoading: true });
     try {
       await PaymentOptionsService.loadPaymentOptions(shown.cartCode);
@@ -60,24 +85,38 @@ export class Ordering {
     }
   };
 
+  readonly closeWaysToPay = (): void => {
+    if (drawerStackService.dataObj$.getValue()?.key === eNavPages.PaymentSelection) drawerStackService.closeDrawer();
+  };
+
+  /** After each load: who is about to pay for something else sees that first. */
+  readonly lookAgain = (): void => {
+    if (this.shown.isOnScreen && termsOf(this.shown.details) !== this.terms) this.closeWaysToPay();
+  };
+
   private readonly handleSelectedPaymentOption = ({ value, label }: PaymentChoice): void => {
     // The sheet can still be tapped while it slides away.
     if (drawerStackService.getIndex() === -1) return;
-    if (this.isReady) {
-      const { checkout_flow_type, view } = this.shown;
-      firebaseAnalytics.logEvent('select_payment_method', { method: label, checkout_flow_type });
-      this.logPaymentInfo(view.checkoutPage ?? {}, value);
-      void this.placeOrder(value);
-    }
+    const { checkout_flow_type, view } = this.shown;
+    firebaseAnalytics.logEvent('select_payment_method', { method: label, checkout_flow_type });
+    this.logPaymentInfo(view.checkoutPage ?? {}, value);
+    void this.placeMeantOrder(value);
     drawerStackService.closeDrawer();
   };
+
+  /** A load may be under way: only what it brings tells whether the order would still be the one that was shown. */
+  private async placeMeantOrder(paymentMode: string): Promise<void> {
+    const { shown } = this;
+    await firstValueFrom(shown.view$.pipe(filter((view) => !isBusy(view))));
+    if (shown.isOnScreen && termsOf(shown.details) === this.terms) await this.placeOrder(paymentMode);
+  }
 
   async placeOrder(paymentMode: string): Promise<void> {
     if (!this.isReady) return;
     const { shown } = this;
     const { view } = shown;
+    this.terms = termsOf(shown.details);
     this.isPlacing = true;
-    this.wasCovered = !shown.isOnScreen;
     shown.patch({ isLoading: true });
     try {
       const { data } = await CheckoutPageService.placeOrder(orderRequestOf(view, paymentMode));
@@ -91,8 +130,7 @@ export class Ordering {
     } finally {
       this.isPlacing = false;
       shown.patch({ isLoading: false });
-      // The load that the page left out when it came back.
-      if (this.wasCovered && shown.isOnScreen && shown.isOpen()) void shown.load();
+      if (shown.isBuyNow && !shown.isOpen()) this.showTrolleysAddress();
     }
   }
 
@@ -125,9 +163,7 @@ export class Ordering {
     if (!this.shown.isOpen()) return;
     offerRetry({
       message: 'Something went wrong when attempting checkout. Please try again.',
-      retry: () => {
-        if (!this.wasCovered) void this.placeOrder(paymentMode);
-      },
+      retry: () => void this.placeMeantOrder(paymentMode),
     });
   }
 
@@ -143,13 +179,21 @@ export class Ordering {
 
   private resetCart(isTrolleyOrdered: boolean) {
     const currentAddress = addressService.selectedAddress?.addressId;
+    this.isAddressSettled = true;
     if (this.shown.isBuyNow && currentAddress) {
-      void onboardingService.selectCartAddress(currentAddress, 'current');
+      void onboardingService.selectCartAddress(currentAddress, 'current', this.shown);
       return;
     }
     cartService.clearCart();
     if (!isTrolleyOrdered) void cartService.loadCart();
   }
+
+  /** Once the page has gone: what was bought at once may have had another address than the trolley. */
+  readonly showTrolleysAddress = (): void => {
+    if (this.isAddressSettled || this.isPlacing || !authInstance.isUser) return;
+    this.isAddressSettled = true;
+    void onboardingService.getUserAddressFromServer();
+  };
 
   private logPaymentInfo(cart: CheckoutCart, payment_type: string) {
     const { checkout_flow_type } = this.shown;

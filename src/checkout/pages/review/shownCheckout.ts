@@ -1,7 +1,8 @@
-import { BehaviorSubject, type Observable, Subject } from 'rxjs';
+import { BehaviorSubject, combineLatest, filter, firstValueFrom, type Observable, Subject, type Subscription } from 'rxjs';
 import type { TVLicenceAddress } from '@/account/addressRecords';
 import { addressService } from '@/account/addressService';
 import { failedReplyOf } from '@/account/failedReply';
+import { cartWrites } from '@/cart/cartWrites';
 import { CheckoutPageService, type CheckoutQuery, storeFulfilmentMode } from '@/checkout/checkoutService';
 import type { CheckoutDetails } from '@/checkout/records';
 import { TRY_LATER } from '@/navigation/retryPopup';
@@ -23,7 +24,7 @@ import { logCheckoutBegun } from './checkoutAnalytics';
 import { isValidPhoneNumber, numberOnFile } from './contactNumber';
 import { licenceAddressText } from './licenceAddress';
 import { listedError, negativeJourney } from './refusals';
-import { hasDeliveries, hasPickups, partsOf, type ReviewView, START } from './reviewView';
+import { hasDeliveries, hasPickups, isBusy, partsOf, type ReviewView, START } from './reviewView';
 
 const SLOW_MS = 10000;
 const NOT_LOADED = 'Checkout failed to load';
@@ -52,6 +53,8 @@ export class ShownCheckout {
 
   private readonly identity = new Identity();
   private readonly changes = new Turns();
+  /** The cart may have changed since the last load was sent. */
+  private readonly isOutdated = new BehaviorSubject(false);
   private newest = 0;
   private slowTimer: ReturnType<typeof setTimeout> | undefined;
   private firebaseLogged = false;
@@ -91,6 +94,21 @@ export class ShownCheckout {
     this.isOpen = this.identity.remember();
   }
 
+  /** Somebody may have changed the cart: the page loads again before anything can be ordered. */
+  readonly catchUp = (): void => this.isOutdated.next(true);
+
+  /** For as long as the page is on the screen. */
+  protected keepUpToDate(): Subscription {
+    const subscription = cartWrites.isChanging$(this).pipe(filter(Boolean)).subscribe(this.catchUp);
+    // In the very moment in which the page has come to rest: its button never works in between.
+    subscription.add(
+      combineLatest([this.isOutdated, this.view$])
+        .pipe(filter(([isOutdated, view]) => isOutdated && !isBusy(view) && this.isOpen()))
+        .subscribe(() => void this.load({ isRefresh: true })),
+    );
+    return subscription;
+  }
+
   /** From here on no reply shows anything or leads anywhere. */
   end(): void {
     this.identity.begin();
@@ -104,7 +122,14 @@ export class ShownCheckout {
 
   /** Changes reach the platform in the order in which they were asked for. `shown` holds until the newest has ended. */
   change(shown: Partial<ReviewView>, work: Work): Promise<void> {
-    return this.run(shown, (isWanted) => this.changes.take(async () => (isWanted() ? work(isWanted) : undefined)));
+    return this.run(shown, (isWanted) =>
+      this.changes.take(async () => (isWanted() ? cartWrites.follow(() => work(isWanted), this) : undefined)),
+    );
+  }
+
+  /** A change that the platform is at work on is not taken back when the page goes. */
+  protected changesEnd(): Promise<void> {
+    return this.changes.take(() => Promise.resolve());
   }
 
   private async run(shown: Partial<ReviewView>, work: Work): Promise<void> {
@@ -123,13 +148,15 @@ export class ShownCheckout {
     this.patch({ checkoutUpdating: false, loadingAddress, loadingText: START.loadingText });
   }
 
-  /** Asks the platform what would be ordered now. */
-  load(): Promise<void> {
+  /** Asks the platform what would be ordered now. Whatever is changing the cart belongs in the answer. */
+  load({ isRefresh = false } = {}): Promise<void> {
     return this.run({ checkoutUpdating: true }, async (isWanted) => {
-      // A change that is under way belongs in the answer.
-      await this.changes.take(() => Promise.resolve());
-      if (isWanted())
-        await (this.isBuyNow && !this.view.buyNow ? this.makeBuyNowCart(isWanted) : this.checkout(isWanted));
+      await this.changesEnd();
+      await firstValueFrom(cartWrites.isChanging$(this).pipe(filter((isChanging) => !isChanging)));
+      if (!isWanted()) return;
+      this.isOutdated.next(false);
+      const isNew = this.isBuyNow && !this.view.buyNow;
+      await cartWrites.follow(() => (isNew ? this.makeBuyNowCart(isWanted) : this.checkout(isWanted, isRefresh)), this);
     });
   }
 
@@ -141,23 +168,28 @@ export class ShownCheckout {
     return data;
   }
 
-  private async checkout(isWanted: IsStillWanted): Promise<void> {
+  private async checkout(isWanted: IsStillWanted, isRefresh: boolean): Promise<void> {
     const { isBuyNow } = this;
     const query: CheckoutQuery = { channelType: CONFIG.channelType, isBuyNow };
+    const shownAddress = this.view.additionalCheckout?.selectedAddressCode;
     if (isBuyNow) {
-      query.addressCode = addressService.selectedAddress?.addressId;
+      query.addressCode = isRefresh && shownAddress ? shownAddress : addressService.selectedAddress?.addressId;
       query.deliveryMode = this.view.splitDelivery ? 'COLLECT' : 'DELIVER';
     } else Logger.info('Normal checkout');
     try {
       const details = this.checked(await CheckoutPageService.loadCheckout(query, this.cartCode));
       if (!isWanted()) return;
       if (isFailure(details) && query.addressCode && this.view.checkoutPage) {
+        // The shopper has been asked already, and goes on without the product.
+        if (this.view.isInvalidCart && query.addressCode === shownAddress) return;
         this.patch({ pendingChange: { addressId: query.addressCode, checkout: this.details } });
         return;
       }
       if (!this.handleCheckoutResponse(details)) return;
       this.takeChoices(details);
+      const hasOtherAddress = details.selectedAddressCode !== shownAddress && !details.hasValidationErrors;
       this.patch({
+        isInvalidCart: this.view.isInvalidCart && !hasOtherAddress,
         tvLicenceType: details.tvLicenceType ?? '',
         isInvalidNumber: !isValidPhoneNumber(this.view.recipientNumber),
       });
@@ -180,9 +212,11 @@ export class ShownCheckout {
       this.leave();
       return false;
     }
+    const { splitDelivery, checkoutPage } = this.view;
     this.patch({
       ...partsOf(details),
-      ...(hasPickups(cart) && { splitDelivery: true }),
+      // What could not be moved to pickup leaves it chosen. A pickup that has ended elsewhere ends here too.
+      splitDelivery: hasPickups(cart) || (splitDelivery && !hasPickups(checkoutPage)),
       tvLicenseData: details.tvLicenseAccountData,
     });
     this.updateTvAddress(details.tvLicenceAddress);
@@ -201,8 +235,9 @@ export class ShownCheckout {
 
   /** What only a load tells. A number that the shopper has typed stays. */
   private takeChoices(details: CheckoutDetails) {
+    const { recipientNumber, isEditingNumber } = this.view;
     this.patch({
-      recipientNumber: this.view.recipientNumber || numberOnFile(details.cartData),
+      recipientNumber: recipientNumber || isEditingNumber ? recipientNumber : numberOnFile(details.cartData),
       eligibleForCollection: !!details.eligibleForCollection,
       eligibleForDelivery: !!details.eligibleForDelivery,
       splitMessage: details.autoSplitMessage,

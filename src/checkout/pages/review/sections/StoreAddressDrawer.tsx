@@ -92,6 +92,7 @@ function StoreAddressResult({
 }) {
   const [today] = useState(todaysName);
   const telNo = store.address?.phone;
+  const distanceKm = Number.parseFloat(String(store.distanceKm));
   return (
     <Pressable
       onPress={onPress}
@@ -103,7 +104,7 @@ function StoreAddressResult({
         <Fact icon={Icons.Pin} isBold>
           {store.displayName}
         </Fact>
-        {store.distanceKm !== undefined && <Text style={styles.small}>{`${store.distanceKm.toFixed(2)} km`}</Text>}
+        {distanceKm >= 0 && <Text style={styles.small}>{`${distanceKm.toFixed(2)} km`}</Text>}
       </View>
       <View style={[styles.row, styles.wrapped]}>
         <Text style={styles.small}>{addressLines(store).join('\n')}</Text>
