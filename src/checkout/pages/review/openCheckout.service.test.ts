@@ -38,6 +38,10 @@ async function startApp() {
     ...(await import('@/checkout/checkoutService')),
     ...(await import('@/cart/cartService')),
     ...(await import('@/cart/cartConfig')),
+    ...(await import('@/account/addressService')),
+    ...(await import('@/account/onboardingService')),
+    ...(await import('@/navigation/drawerStack')),
+    ...(await import('@/platform/regionService')),
     ...(await import('@/navigation/negativeJourney')),
   };
 }
@@ -71,6 +75,21 @@ function onReply(path: string, change: (reply: AxiosResponse<CheckoutDetails>) =
     return reply;
   });
 }
+
+/** Holds back the next reply of that address. Returns what lets it go. */
+function holdReply(path: string): () => void {
+  let letGo!: () => void;
+  const held = new Promise<void>((resolve) => (letGo = resolve));
+  onReply(path, () => held);
+  return letGo;
+}
+
+const goodsShown = ({ view: { checkoutPage } }: Awaited<ReturnType<typeof review>>) =>
+  checkoutPage?.consignmentsForDeliver?.flatMap(({ entries = [] }) =>
+    entries.map(({ quantity, orderEntry }) => [orderEntry?.product?.code, quantity]),
+  );
+
+const loads = () => shop.shop.calls.to('checkout-details').length;
 
 beforeEach(async () => {
   jest.resetModules();
@@ -213,6 +232,84 @@ describe('loads and changes', () => {
   });
 });
 
+describe('the order is what was shown', () => {
+  test.each<[string, () => Promise<unknown>]>([
+    ['an add', () => app.cartService.addItemToCart([{ productCode: HEATER, quantity: 1 }])],
+    ['a quantity', () => app.cartService.updateCartItemQuantity([{ entryNumber: 0, quantity: 2 }])],
+    ['a new address', () => app.onboardingService.selectCartAddress(DURBAN, 'current')],
+    ['an edited address', () => app.onboardingService.editAddress({ ...app.addressService.addresses![0]! })],
+    ['a failure', () => app.cartService.addItemToCart([{ productCode: 'none', quantity: 1 }]).catch(() => 0)],
+  ])('%s on its way keeps the order back until the page has loaded once more', async (_, write) => {
+    const checkout = await review();
+    const before = loads();
+    const written = write();
+    expect(checkout.view.checkoutUpdating).toBe(true);
+    await checkout.ordering.placeOrder('CREDIT_CARD');
+    await written;
+    await checkout.settled();
+    expect([loads() - before, shop.shop.calls.to('current/orders').length]).toEqual([1, 0]);
+    await checkout.ordering.placeOrder('CREDIT_CARD');
+    const order = shop.shop.orders.ofCustomer(SHOPPER)[0]!;
+    const goods = order.groups.flatMap(({ lines }) => lines.map((line) => [line.productCode, line.quantity]));
+    expect([goods, order.address?.addressId]).toEqual([goodsShown(checkout), checkout.details.selectedAddressCode]);
+  });
+
+  test('a page that opens waits for what the one before has sent; its own changes load nothing more', async () => {
+    const first = await review();
+    const letGo = holdReply('move-entries');
+    const move = first.moveItems(true, false);
+    first.cover();
+    first.close();
+    const second = new app.OpenCheckout({ params: {}, close: () => undefined });
+    closers.push(second.open(), second.focus());
+    await until(() => shop.shop.calls.to('move-entries').length);
+    expect([second.view.checkoutPage, loads()]).toEqual([undefined, 1]);
+    letGo();
+    await move;
+    await until(() => !second.view.checkoutUpdating);
+    expect(second.view.splitDelivery).toBe(true);
+
+    await second.moveItems(false, false);
+    await second.address.updateAddress(DURBAN);
+    expect(second.view.checkoutUpdating).toBe(false);
+    expect(loads()).toBe(3);
+  });
+
+  test('who comes back sees what has changed; what was typed and ticked stays', async () => {
+    const checkout = await review();
+    checkout.toggleNumber();
+    checkout.typeNumber('');
+    checkout.updateWeekEndDelivery(true);
+    shop.shop.carts.add(trolley(), HEATER, 1);
+    checkout.catchUp();
+    await checkout.settled();
+    expect(goodsShown(checkout)).toHaveLength(2);
+    expect(checkout.view).toMatchObject({
+      recipientNumber: '',
+      isEditingNumber: true,
+      isWeekEndDeliveryDisabled: true,
+    });
+  });
+
+  test('another order closes the ways to pay; for the same one, a tap waits for the load', async () => {
+    const checkout = await review();
+    const sheet = () => app.drawerStackService.dataObj$.getValue();
+    await checkout.ordering.paymentOptionDrawer();
+    shop.shop.carts.add(trolley(), HEATER, 1);
+    checkout.catchUp();
+    expect(sheet()?.key).toBe('PaymentSelection');
+    await checkout.settled();
+    expect(sheet()?.key).toBe(null);
+
+    await checkout.ordering.paymentOptionDrawer();
+    checkout.catchUp();
+    const { onSelected } = sheet()!.componentProps as { onSelected: (choice: object) => void };
+    onSelected({ value: 'CREDIT_CARD', label: 'Card' });
+    await until(() => app.pages.includes('PaymentGateway'));
+    expect(shop.shop.calls.to('current/orders')).toHaveLength(1);
+  });
+});
+
 describe('buy now', () => {
   test('a store is chosen for its own cart; a reply about another cart is a failure', async () => {
     const checkout = await review(buying(specialCode('pickupOnly')));
@@ -238,6 +335,41 @@ describe('buy now', () => {
     await checkout.load();
     expect(checkout.view).toMatchObject({ pendingChange: { addressId: CAPE }, loadingAddress: true });
     expect(app.pages).toEqual([]);
+  });
+
+  test("left without an order, the app shows the trolley's own address and store again", async () => {
+    const checkout = await review(buying(COFFEE));
+    await checkout.address.updateAddress(CAPE);
+    const shown = () => [app.addressService.selectedAddress?.addressId, app.regionService.store];
+    expect(shown()).toEqual([CAPE, 'T20']);
+    const written = shop.shop.calls.to('my-delivery-location').filter(({ method }) => method === 'POST').length;
+    checkout.cover();
+    checkout.close();
+    await until(() => app.regionService.store === 'T10');
+    expect(shown()).toEqual([HOME, 'T10']);
+    expect(shop.shop.calls.to('my-delivery-location').filter(({ method }) => method === 'POST')).toHaveLength(written);
+  });
+
+  test('a product that is out of stock can be bought again once it goes to another address', async () => {
+    const checkout = await review(buying(HEATER));
+    await checkout.address.updateAddress(CAPE);
+    await checkout.address.continueChange();
+    checkout.catchUp();
+    await checkout.settled();
+    expect(checkout.view).toMatchObject({ isInvalidCart: true, pendingChange: undefined });
+    app.addressService.updateAddress(DURBAN);
+    await checkout.load();
+    expect(checkout.view.isInvalidCart).toBe(false);
+  });
+
+  test('who had no address before, and cancels the one without stock, leaves the page', async () => {
+    await app.authInstance.requestAndSaveUserToken({ username: 'staff@telvo.example', password: TEST_PASSWORD });
+    const checkout = await review(buying(HEATER));
+    const cape = { streetAddress: '27 Main Road', suburb: 'Sea Point', city: 'Cape Town', suburbPostcode: '8005' };
+    await app.onboardingService.saveAddressToProfile(true, cape);
+    await until(() => checkout.view.pendingChange);
+    checkout.address.cancelChange();
+    expect(app.pages).toEqual(['closed']);
   });
 
   test('an address that arrives after the cart was made goes on it', async () => {
