@@ -1,6 +1,8 @@
+import { totalsOfOrder } from '../shop/orders';
 import { specialCode } from '../shop/range/specialCases';
+import { storeOf } from '../shop/range/stores';
 import { answerCardPage, cardPage, fillTrolley, openCheckout, pay, placedOrders, placeOrder } from './ordering';
-import { expect, ownCart, reported, type Shopper, test } from './support';
+import { expect, ownCart, reported, SHOPPER, type Shopper, test } from './support';
 
 const PAID = 'Your payment was successful';
 const UNPAID = 'Your payment was unsuccessful';
@@ -225,6 +227,167 @@ test.describe('at most one order and one payment', () => {
       expect(placedOrders(shopper).map(({ status }) => status)).toEqual([isPaid ? 'SYNCING' : 'AWAITING_PAYMENT']);
       expect(payments(shopper)).toHaveLength(isPaid ? 1 : 0);
       if (!isPaid) await shopper.seesNo(PAID);
+    });
+  }
+});
+
+test.describe('the order is what the review shows', () => {
+  test.describe.configure({ retries: 0 });
+
+  const footer = (shopper: Shopper) => shopper.control(/^Place order/);
+  const openTrolley = (shopper: Shopper) => shopper.tap(/^Trolley/, 'tab');
+  const openReview = (shopper: Shopper) => shopper.tap(/^Checkout R/);
+
+  async function chooseSeaPoint(shopper: Shopper, bar: RegExp) {
+    await shopper.tap(bar);
+    await shopper
+      .text(/Sea Point/)
+      .last()
+      .click();
+  }
+
+  /** From a review that still waits for an answer back to the trolley, and to another one. */
+  async function openAnotherReview(shopper: Shopper) {
+    await shopper.page.goBack();
+    await openReview(shopper);
+  }
+
+  /** What is still on its way when the shopper comes to the review, how that came, and what must be ordered. */
+  const ON_ITS_WAY: Record<
+    string,
+    { held: RegExp; come: (shopper: Shopper) => Promise<void>; ordered: Record<string, unknown> }
+  > = {
+    'an add': {
+      held: /createAndAddToCart/,
+      come: async (shopper) => {
+        await shopper.open(`/p/${specialCode('lastChance')}`);
+        await shopper.tap(/^Add, R/);
+        await shopper.page.goBack();
+        await openTrolley(shopper);
+        await openReview(shopper);
+      },
+      ordered: { groups: [{ lines: [{ quantity: 2 }, { productCode: specialCode('lastChance'), quantity: 1 }] }] },
+    },
+    "the trolley's address, sent again after a 504": {
+      held: /my-delivery-location/,
+      come: async (shopper) => {
+        shopper.shop.shop.trouble.fail(504, 1, 'my-delivery-location?');
+        await openTrolley(shopper);
+        await chooseSeaPoint(shopper, /Rivonia/);
+        await shopper.page.keyboard.press('Escape');
+        await openReview(shopper);
+      },
+      ordered: { address: { suburb: 'Sea Point' } },
+    },
+    'an address that was edited': {
+      held: /users\/current\/addresses\?/,
+      come: async (shopper) => {
+        await openTrolley(shopper);
+        await openReview(shopper);
+        await shopper.tap(/^Shipping to/);
+        await shopper.tap('Edit Holiday flat');
+        await shopper.fill('Address Name', 'Flat');
+        await shopper.tap('Edit address');
+        await shopper.sees('Saving address');
+        await shopper.page.goBack();
+      },
+      ordered: { address: { suburb: 'Sea Point' } },
+    },
+    "an earlier review's address": {
+      held: /checkout-details.*addressCode/,
+      come: async (shopper) => {
+        await openTrolley(shopper);
+        await openReview(shopper);
+        await chooseSeaPoint(shopper, /^Shipping to/);
+        await openAnotherReview(shopper);
+      },
+      ordered: { address: { suburb: 'Sea Point' } },
+    },
+    "an earlier review's store": {
+      held: /setConsignmentDeliveryPos/,
+      come: async (shopper) => {
+        await openTrolley(shopper);
+        await openReview(shopper);
+        await shopper.tap('Pickup', 'radio');
+        await shopper.tap('Change: store');
+        await shopper.tap('Use location');
+        await shopper.tap(/^Telvo Milnerton/);
+        await openAnotherReview(shopper);
+      },
+      ordered: { pickupStoreCode: 'T20' },
+    },
+  };
+
+  /** What another window does while the review is on the screen. */
+  const ELSEWHERE: Record<string, { change: (shopper: Shopper) => unknown; ordered: Record<string, unknown> }> = {
+    'adds a product': {
+      change: (shopper) => fillTrolley(shopper, { lastChance: 1 }),
+      ordered: { groups: [{ lines: [{ quantity: 2 }, { quantity: 1 }] }] },
+    },
+    'chooses another address': {
+      change: ({ shop: { shop } }) => shop.addresses.choose(SHOPPER, '8800000002'),
+      ordered: { address: { suburb: 'Sea Point' } },
+    },
+    'chooses pickup': {
+      change: async (shopper) => {
+        ownCart(shopper).wantsPickup = true;
+        await shopper.page.evaluate(() => localStorage.setItem('telvo/CHECKOUT_STATE', 'COLLECT'));
+      },
+      ordered: { groups: [{ mode: 'COLLECT' }] },
+    },
+  };
+
+  /** Orders as soon as the page allows it, and compares the order with the page and with what was tapped. */
+  async function orderShown(shopper: Shopper, ordered: Record<string, unknown>) {
+    await expect(footer(shopper)).toBeEnabled();
+    const review = await shopper.page.locator('body').ariaSnapshot();
+    await placeOrder(shopper);
+    await seesCardPage(shopper);
+    const order = placedOrders(shopper)[0]!;
+    expect(order).toMatchObject(ordered);
+    const { address, pickupStoreCode = '' } = order;
+    for (const told of [
+      `Place order R${totalsOfOrder(order).total.toLocaleString('en-US')}`,
+      `radio "${address ? 'Delivery' : 'Pickup'}" [checked]`,
+      address ? `, ${address.suburb}, ` : `Telvo ${storeOf(pickupStoreCode)?.name}`,
+    ]) {
+      expect(review).toContain(told);
+    }
+  }
+
+  test.beforeEach(async ({ shopper }) => {
+    fillTrolley(shopper);
+    await shopper.standIn(-33.915, 18.388);
+    await shopper.isSignedIn();
+    await shopper.open();
+  });
+
+  for (const [name, { held, come, ordered }] of Object.entries(ON_ITS_WAY)) {
+    test(`after ${name}`, async ({ shopper, page }) => {
+      let letGo!: () => void;
+      const released = new Promise<void>((resolve) => (letGo = resolve));
+      await page.route(held, async (route) => {
+        if (route.request().method() === 'POST' || held.source.includes('details')) await released;
+        await route.continue();
+      });
+      await come(shopper);
+      await shopper.sees('Review Order');
+      // A review that does not wait would load now.
+      await page.waitForResponse(/checkout-details/, { timeout: 1500 }).catch(() => undefined);
+      letGo();
+      await orderShown(shopper, ordered);
+    });
+  }
+
+  for (const [name, { change, ordered }] of Object.entries(ELSEWHERE)) {
+    test(`another window ${name}`, async ({ shopper, page }) => {
+      await openTrolley(shopper);
+      await openReview(shopper);
+      await expect(footer(shopper)).toBeEnabled();
+      await change(shopper);
+      await page.evaluate(() => window.dispatchEvent(new Event('focus')));
+      await expect(footer(shopper)).toBeDisabled();
+      await orderShown(shopper, ordered);
     });
   }
 });

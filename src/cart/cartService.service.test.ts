@@ -133,6 +133,8 @@ test('the trolley filled before signing in is merged once, however often it fail
   await merge();
   expect(app.cartService.busyMerging).toBe(false);
   expect(await app.cartService.getCartId()).toBe('current');
+  // An order, or a payment that is given up.
+  app.cartService.clearCart();
   await app.cartService.loadCart();
   expect(await app.cartService.getCartId({ toMerge: true })).toBe(guestId);
 

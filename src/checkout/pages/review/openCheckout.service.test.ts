@@ -162,6 +162,26 @@ describe('placing the order', () => {
     expect(checkout.ordering.isPlacing).toBe(false);
   });
 
+  test('goods that the chosen store has sold meanwhile are not delivered instead', async () => {
+    trolley().lines = [];
+    const scarce = specialCode('scarce');
+    for (const [code, units] of [
+      [scarce, 3],
+      [specialCode('onlineOnly'), 1],
+    ] as const) {
+      shop.shop.carts.add(trolley(), code, units);
+    }
+    const checkout = await review();
+    await checkout.moveItems(true, false);
+    await checkout.updateCollectionPoint('T30');
+    const sold = { mode: 'COLLECT', step: 0, lines: [{ productCode: scarce, quantity: 1 }] } as const;
+    const order = { customerId: '0010000002', storeCode: 'T30', status: 'SYNCING', isRetryAllowed: false } as const;
+    shop.shop.orders.place({ ...order, groups: [{ ...sold, lines: [...sold.lines] }] });
+    await checkout.ordering.placeOrder('CREDIT_CARD');
+    expect(app.pages).toEqual(['OrderConfirmation']);
+    expect(trolley().lines).toHaveLength(2);
+  });
+
   test('a page that is covered hands over when it is back; one that has gone, never', async () => {
     const covered = await review(buying(HEATER));
     covered.cover();
