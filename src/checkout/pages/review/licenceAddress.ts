@@ -4,9 +4,9 @@ import { tvLicenseAnalyticsHelper } from '@/checkout/licenceAnalytics';
 import { drawerStackService } from '@/navigation/drawerStack';
 import { isSuccess } from '@/platform/api/replyStatus';
 import { showAlert } from '@/platform/device/alert';
+import type { IsStillWanted } from '@/platform/identity';
 import { DONE } from '@/ui/toast/doneToast';
 import { toastService } from '@/ui/toast/toastService';
-import type { ShownCheckout } from './shownCheckout';
 
 const formAddressString = (value: string | undefined) => (value ? `${value},` : '');
 
@@ -17,8 +17,12 @@ export function licenceAddressText({ streetNumber, streetName, streetCity, stree
   return text.trim() ? text : '';
 }
 
+interface Review {
+  isOpen: IsStillWanted;
+}
+
 /** Lets the shopper pick the address of the TV licence. A saved one is told on `addressService._tvLicenseAddress`. */
-export function onDeliveryAddressChange(checkout: ShownCheckout): void {
+export function onDeliveryAddressChange(checkout: Review): void {
   tvLicenseAnalyticsHelper.callTvLicenseAddressFormStart();
   drawerStackService.openDrawer('AddressDrawer', {
     selectIgnoreCartAddress: true,
@@ -27,7 +31,7 @@ export function onDeliveryAddressChange(checkout: ShownCheckout): void {
   });
 }
 
-async function addressCompletion(addressCode: string, checkout: ShownCheckout): Promise<void> {
+async function addressCompletion(addressCode: string, checkout: Review): Promise<void> {
   const reply = await addressService.addTVLicenseAddressByAddressCode(addressCode, checkout).catch(() => undefined);
   if (!checkout.isOpen()) return;
   if (reply && isSuccess(reply) && reply.statusCode === 'ADD_ADDRESS_SUCCESSFUL') {

@@ -185,7 +185,7 @@ export class ShownCheckout {
         this.patch({ pendingChange: { addressId: query.addressCode, checkout: this.details } });
         return;
       }
-      if (!this.handleCheckoutResponse(details)) return;
+      if (!this.handleCheckoutResponse(details, isRefresh)) return;
       this.takeChoices(details);
       const hasOtherAddress = details.selectedAddressCode !== shownAddress && !details.hasValidationErrors;
       this.patch({
@@ -204,15 +204,18 @@ export class ShownCheckout {
     }
   }
 
-  /** Shows the reply of a load or a change. False when it was a refusal: the page has then closed. */
-  handleCheckoutResponse(details: CheckoutDetails): boolean {
+  /**
+   * Shows the reply of a load or a change. False when it was a refusal: the page has then closed. Of a refresh
+   * analytics hear nothing.
+   */
+  handleCheckoutResponse(details: CheckoutDetails, isRefresh = false): boolean {
     const cart = details.cartData;
     if (isFailure(details) || !cart) {
       showAlert({ title: NOT_LOADED, message: details.message || TRY_LATER });
       this.leave();
       return false;
     }
-    const { splitDelivery, checkoutPage } = this.view;
+    const { splitDelivery, checkoutPage, additionalCheckout } = this.view;
     this.patch({
       ...partsOf(details),
       // What could not be moved to pickup leaves it chosen. A pickup that has ended elsewhere ends here too.
@@ -221,9 +224,14 @@ export class ShownCheckout {
     });
     this.updateTvAddress(details.tvLicenceAddress);
     storeFulfilmentMode(hasPickups(cart) ? 'COLLECT' : 'DELIVER');
-    if (!this.firebaseLogged) logCheckoutBegun(cart, this.checkout_flow_type);
-    this.firebaseLogged = true;
-    void addressService.checkSelectedAddressWithCheckoutAddress(details.selectedAddressCode);
+    if (!this.firebaseLogged && !isRefresh) {
+      logCheckoutBegun(cart, this.checkout_flow_type);
+      this.firebaseLogged = true;
+    }
+    const { selectedAddressCode } = details;
+    if (!isRefresh || selectedAddressCode !== additionalCheckout?.selectedAddressCode) {
+      void addressService.checkSelectedAddressWithCheckoutAddress(selectedAddressCode);
+    }
     return true;
   }
 
