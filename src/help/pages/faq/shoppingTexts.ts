@@ -61,7 +61,7 @@ export const SHOPPING: Question[] = [
         'Business: the company’s registration number and its TV licence or EasyPay number.',
         'Dealer: the company’s registration number and the dealer’s TV licence or EasyPay number.',
       ],
-      'Tap “Verify”, and accept the TV licence declaration when you review your order. If you are asked to link your licence instead, as with “Buy now”, you also need your address and a photo of your ID.',
+      'Tap “Verify”, and accept the TV licence declaration when you review your order. If you are asked to link your licence instead, you also need your address and a photo of your ID.',
     ],
   },
   {
