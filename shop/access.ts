@@ -63,7 +63,7 @@ export class Access {
         tokenSeconds: {
           kind: 'number',
           label: 'New tokens last (s)',
-          hint: 'The app never starts with tokens of 300 seconds or less.',
+          hint: 'The app renews a token 5 minutes before it ends, a short-lived one after half its life.',
           read: () => this.tokenSeconds,
           write: (value) => (this.tokenSeconds = Math.max(1, Math.round(value))),
         },

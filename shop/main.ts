@@ -7,8 +7,6 @@ const { values } = parseArgs({
     port: { type: 'string', default: '4000' },
     host: { type: 'string', default: 'localhost' },
     web: { type: 'string' },
-    /** Where the app runs when something else serves it. */
-    app: { type: 'string' },
     /** "PROD" or "QA", whatever the served app was built for. */
     environment: { type: 'string' },
     /** Any other setting of the served app, as in --set commerceUrl=http://… */
@@ -21,7 +19,6 @@ const settings = Object.fromEntries(values.set.map((setting) => setting.split(/=
 const app = createShop({
   dataDir: values.data,
   webDir: values.web,
-  appUrl: values.app,
   settings: values.environment ? { ...settings, environment: values.environment } : settings,
 });
 

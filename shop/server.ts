@@ -115,8 +115,7 @@ export function createShop(options: ShopOptions = {}): FastifyInstance {
     for (const room of ROOMS) interfaces.register(async (scope) => room(scope, shop));
   });
   app.register(async (scope) => registerTesters(scope, shop.testers));
-  const { webDir, appUrl } = options;
-  if (appUrl) app.get('/p/:code', async (request, reply) => reply.redirect(appUrl + request.url));
+  const { webDir } = options;
   if (webDir) app.register(async (scope) => registerWeb(scope, webDir, shop.settings));
   return app;
 }

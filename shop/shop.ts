@@ -18,8 +18,6 @@ export interface ShopOptions {
   dataDir?: string;
   /** The app built for the browser. */
   webDir?: string;
-  /** Where the app runs when the shop does not serve it: a product's link leads there. */
-  appUrl?: string;
   /** Put into the served page, where they win over what the app was built with. Testers may change them. */
   settings?: Record<string, string>;
   /** The shop's clock, in milliseconds since the epoch. */

@@ -22,7 +22,7 @@ const env = {
 // CI turns live reload off.
 delete env.CI;
 const run = (args, output) => spawn(process.execPath, args, { cwd: root, env, stdio: ['ignore', output, 'inherit'] });
-const shop = ['shop/main.ts', '--port', String(shopPort), '--data', inRoot('.shop-data'), '--app', appUrl];
+const shop = ['shop/main.ts', '--port', String(shopPort), '--data', inRoot('.shop-data')];
 const children = [
   run([bin.tsx, 'watch', '--clear-screen=false', ...shop], 'ignore'),
   run([bin.expo, 'start', '--web', '--port', String(appPort)], 'inherit'),
@@ -47,4 +47,4 @@ while (!ending && !((await answers(appUrl)) && (await answers(`${shopUrl}/tester
   await new Promise((wake) => setTimeout(wake, 200));
 }
 if (!ending)
-  console.log(`\nTelvo runs at ${appUrl}; its local shop, with switches for testers, at ${shopUrl}/testers\n`);
+  console.log(`\nTelvo runs at ${appUrl}; its local shop, with switches for testers, at ${appUrl}/testers\n`);

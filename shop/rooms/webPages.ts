@@ -52,6 +52,11 @@ const PAGES: Readonly<Record<string, string>> = {
     `<p>Independent businesses sell through Telvo what our stores have no room for. A product's page names its seller.</p>
 <p>You pay for their products with the rest of your order. They are always delivered, and we help with any return.</p>`,
   ),
+  '/customer-service/return-policy': webPage(
+    'Returns and refunds',
+    `<p>We exchange or refund what you return within 14 days of your purchase, unused and in its original packaging.</p>
+<p>What becomes defective within six months is repaired, replaced or refunded. The app has the full policy.</p>`,
+  ),
   '/store-finder/': webPage(
     'Find a store',
     STORES.map(({ name, street, suburb, city }) => `<p><b>${name}</b><br>${street}, ${suburb}, ${city}</p>`).join('\n'),

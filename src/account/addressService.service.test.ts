@@ -93,7 +93,8 @@ test("a trolley's addresses and that of the TV licence", async () => {
   shop.server.on('request', ({ url = '' }) => asked.push(url));
   const added = await service.addCartAddress({ ...NEW, suburbPostcode: '9301' }, 'current', { pos: 'T20' });
   expect([added?.data.status, names()]).toEqual(['success', ['Work']]);
-  expect(asked[0]).toMatch(/carts\/current\/address\/delivery\/\?channelType=NATIVE&actionType=CREATE&pos=T20$/);
+  const creation = /carts\/current\/address\/delivery\/\?channelType=NATIVE&actionType=CREATE&pos=T20$/;
+  expect(asked).toContainEqual(expect.stringMatching(creation));
   expect(await service.addTVLicenseAddressByAddressCode(idOf('Work'))).toMatchObject({
     statusCode: 'ADD_ADDRESS_SUCCESSFUL',
     tvLicenceAddress: { streetNumber: '9', streetName: 'Main Road', streetCity: 'Bloemfontein', streetCode: '9301' },

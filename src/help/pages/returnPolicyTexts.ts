@@ -10,9 +10,9 @@ interface PolicySection {
 }
 
 const { number: support } = SupportContact;
-const { warrantySeller, warrantySellerLicence, warrantyInsurer, warrantyClaimsNumber } = SETTINGS;
+const { brandName: brand, warrantySeller, warrantySellerLicence, warrantyInsurer, warrantyClaimsNumber } = SETTINGS;
 
-const WITHIN_SIX_MONTHS = `you may return it for a repair, a replacement or a refund. Take it to any Telvo store, or call our Online Support Centre on ${support} to have it collected by courier. The manufacturer or an authorised service centre will assess it and we will give you feedback within 10 days. Large appliances can be assessed at your home.`;
+const WITHIN_SIX_MONTHS = `you may return it for a repair, a replacement or a refund. Take it to any ${brand} store, or call our Online Support Centre on ${support} to have it collected by courier. The manufacturer or an authorised service centre will assess it and we will give you feedback within 10 days. Large appliances can be assessed at your home.`;
 const UNDER_WARRANTY =
   'If a product becomes defective more than six months after you received it, but within the manufacturer’s warranty, it will be repaired or replaced in terms of that warranty.';
 const AFTER_WARRANTY = `If a product becomes defective after the manufacturer’s warranty has ended, we can have it repaired once you have approved a quotation. If a product was damaged or defective when it was delivered, call our Online Support Centre on ${support} at once and note the damage on the waybill.`;
@@ -32,7 +32,7 @@ export const RETURN_POLICY: readonly PolicySection[] = [
         'it has not been used.',
       ],
       'A handling fee may be charged for requests that are made after 14 days. Products with a manufacturing defect can be returned within six months: see Repairs and Warranties.',
-      'If you paid with your Telvo Store Card, you do not need an invoice: we can find your purchase with the card.',
+      `If you paid with your ${brand} Store Card, you do not need an invoice: we can find your purchase with the card.`,
     ],
   },
   {
@@ -41,7 +41,7 @@ export const RETURN_POLICY: readonly PolicySection[] = [
     content: [
       'Unsuitable for purpose',
       'If you told one of our salespeople what you needed a product for and it turns out to be unsuitable for that purpose, you may return it within 10 working days. We will refund you, less reasonable charges for use and restocking.',
-      `Take the product to any Telvo store, or call our Online Support Centre on ${support} to arrange a collection. Items that came free or as part of a bundle with your purchase must be returned too.`,
+      `Take the product to any ${brand} store, or call our Online Support Centre on ${support} to arrange a collection. Items that came free or as part of a bundle with your purchase must be returned too.`,
       'Incorrect item delivered',
       `If we delivered the wrong item, call our Online Support Centre on ${support} and we will collect it. Once the store has assessed it, the correct item is sent to you. Free items and items of a bundle must be returned with it.`,
     ],
@@ -80,7 +80,7 @@ export const RETURN_POLICY: readonly PolicySection[] = [
         'credit card: to the same card;',
         'debit card: to the same card or your bank account;',
         'EFT: to your bank account;',
-        'Telvo Store Card: to your store card account;',
+        `${brand} Store Card: to your store card account;`,
         'gift voucher: as a new gift voucher.',
       ],
       'You are refunded the amount that you paid, less:',
@@ -128,16 +128,16 @@ export const RETURN_POLICY: readonly PolicySection[] = [
     icon: 'Copy',
     title: 'Extended Warranties',
     content: [
-      `Telvo Extended Cover is sold by ${warrantySeller}, an authorised financial services provider (licence ${warrantySellerLicence}), and underwritten by ${warrantyInsurer}.`,
+      `${brand} Extended Cover is sold by ${warrantySeller}, an authorised financial services provider (licence ${warrantySellerLicence}), and underwritten by ${warrantyInsurer}.`,
       'It covers the parts and labour of repairs after the manufacturer’s warranty has ended.**',
-      'If you buy Telvo Extended Cover within 30 days of your purchase, you get:',
+      `If you buy ${brand} Extended Cover within 30 days of your purchase, you get:`,
       [
         'cover for up to three more years;',
         'a replacement if the product can’t be repaired;',
         'cover that you can pass on when you sell the product.',
       ],
       'The cover is limited to the price that you paid for the product.',
-      'Ask for Telvo Extended Cover in any of our stores.',
+      `Ask for ${brand} Extended Cover in any of our stores.`,
       `To make a claim, call ${warrantyClaimsNumber}.`,
       '** The manufacturer’s warranty conditions apply to the extended warranty too.',
       '** Terms and conditions apply. You receive them with your policy.',

@@ -9,7 +9,10 @@ const { addBackKeyListener } = jest.requireActual<{ addBackKeyListener: typeof A
 const heard: unknown[] = [];
 window.addEventListener('popstate', (event) => heard.push(event.state?.id));
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 50));
+/** Turns, not time: on a busy machine a single wait can end before the moves have happened. */
+async function settled() {
+  for (let turn = 0; turn < 10; turn++) await new Promise((resolve) => setTimeout(resolve, 5));
+}
 /** As the browser's own button does it, past the page's `history.go`. */
 const pressBack = () => {
   history.back();

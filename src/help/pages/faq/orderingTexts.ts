@@ -93,7 +93,7 @@ export const REWARDS: Question[] = [
   {
     question: 'How do I use a coupon?',
     answer: [
-      'In your trolley, tap “Apply a coupon code”, then enter or paste the code, or choose one of your available coupons. You will find codes on product pages and under “Redeemable” in your notifications.',
+      'In your trolley, tap “Apply” on one of your available coupons, or enter or paste a code and tap “Apply” beside it. You will find codes on product pages and under “Redeemable” in your notifications.',
       'You can use one coupon per order: if you choose another, we ask whether it should replace the first. Some coupons have an end date or a minimum spend, or are for certain products only.',
     ],
   },

@@ -53,7 +53,7 @@ export const SHOPPING: Question[] = [
   {
     question: 'What do I need to buy a TV?',
     answer: [
-      `The law lets us sell a TV only to someone with a paid-up TV licence, so we check yours with the ${broadcaster} before you check out.`,
+      `The law lets us sell a TV only to someone with a paid-up TV licence, so we check yours with the ${broadcaster} before you place your order.`,
       'Choose your type of licence and have its details ready:',
       [
         'Domestic: the licence holder’s ID or passport number.',
@@ -61,19 +61,19 @@ export const SHOPPING: Question[] = [
         'Business: the company’s registration number and its TV licence or EasyPay number.',
         'Dealer: the company’s registration number and the dealer’s TV licence or EasyPay number.',
       ],
-      'Tap “Verify”, and accept the TV licence declaration when you review your order.',
+      'Tap “Verify”, and accept the TV licence declaration when you review your order. If you are asked to link your licence instead, you also need your address and a photo of your ID.',
     ],
   },
   {
     question: 'What if I have no TV licence, or mine is in arrears?',
     answer: [
-      rich`You can settle that with your order. We show you the fee for a new licence, or the amount outstanding; tap “Add licence fee and continue” and it is added to your trolley and paid over to the ${broadcaster}. For questions about your licence account, visit ${broadcasterSite}.`,
+      rich`You can settle that with your order. We show you the fee for a new licence, or the amount outstanding; tap “Add licence fee and continue” and it is added to your trolley and paid over to the ${broadcaster}. If you are asked to link your licence instead, you can apply for a new one there. For questions about your licence account, visit ${broadcasterSite}.`,
     ],
   },
   {
     question: 'Can I use someone else’s TV licence?',
     answer: [
-      'Only if you live permanently with the licence holder and depend on them, or they owe you a duty of support. You confirm this in the TV licence declaration before you place your order.',
+      'Only if you live permanently with the licence holder and depend on them, or they owe you a duty of support. We may ask you to confirm this before you place your order.',
     ],
   },
   {
