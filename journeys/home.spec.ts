@@ -87,11 +87,23 @@ test('a heart fills at once and stays', async ({ shopper }) => {
   await expect(shopper.control(`Add to${name}`)).toBeVisible();
 });
 
-test('without an answer the page says so, and comes when it is asked for again', async ({ shopper }) => {
+test('the page fills a high window, also one that grows, and then ends', async ({ shopper, page }) => {
+  const more = page.getByLabel('Loading more');
+  await page.setViewportSize({ width: 1024, height: 1366 });
+  await shopper.open();
+  await shopper.sees('Braai weekend');
+  await expect(more).toBeAttached();
+  await page.setViewportSize({ width: 1024, height: 4600 });
+  await expect(more).not.toBeAttached();
+});
+
+test('without an answer the page says so below the address, and comes when it is asked for again', async ({
+  shopper,
+}) => {
   const { trouble } = shopper.shop.shop;
   trouble.fail(400, 9, '/cms/pages');
   await shopper.open();
-  await shopper.sees('Ooops!');
+  await shopper.sees('Ooops!', 'Add an address');
   trouble.heal();
   await shopper.tap('Try again');
   await shopper.sees('Top sellers in your area');

@@ -41,7 +41,7 @@ test('the page comes with its first slot, its banners at the top and the top sel
   feed.open(() => true);
   await until(() => state().page.length > 0);
   const first = state();
-  expect(first.page[0]!.components).toMatchObject([{ mainBannerCarousel: true }, { title: /./ }, {}]);
+  expect(first.page[0]!.components).toMatchObject([{ mainBannerCarousel: true }, { title: expect.stringMatching(/./) }, {}]);
   expect(first.components[0]).toMatchObject({ title: 'Top sellers in your area', products: { length: 10 } });
   expect(first.page.slice(1).every(({ components }) => components === null)).toBe(true);
 
@@ -71,7 +71,7 @@ test('top sellers can be switched off, and come from the browse service too', as
   const { topSellersService, topSellerHelper } = await import('./topSellers');
   const { title, products } = await topSellersService.getTopSellingProducts();
   expect([title, products.length]).toEqual(['Top sellers in your area', 10]);
-  expect(products[0]).toMatchObject({ shopable: true, price: { formattedValue: /^R \d+\.\d+$/ } });
+  expect(products[0]).toMatchObject({ shopable: true, price: { formattedValue: expect.stringMatching(/^R \d+\.\d+$/) } });
   const { query } = JSON.parse(topSellerHelper.getTopSellerQuery('T1" }) { evil }')) as { query: string };
   expect(query).toContain('storeId: "T1\\" }) { evil }"');
 
@@ -79,6 +79,30 @@ test('top sellers can be switched off, and come from the browse service too', as
   expect(await topSellersService.isTopSellersEnabled()).toBe(true);
   shop.shop.trouble.fail(503, 1, '/bff-browse/');
   expect(await topSellersService.getTopSellingProducts()).toEqual({ products: [] });
+});
+
+test('the page waits for its top sellers, but not for ever', async () => {
+  await startApp();
+  jest.useFakeTimers({ advanceTimers: true });
+  const { bffAuthInstance } = await import('@/platform/api/clients');
+  const asked = jest.spyOn(bffAuthInstance, 'post').mockReturnValue(new Promise(() => undefined));
+  feed.open(() => true);
+  await until(() => asked.mock.calls.length > 0);
+  expect(state().page).toEqual([]);
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(state().page).not.toEqual([]);
+});
+
+test('what the list had asked for comes also when a new page takes the place of the old one', async () => {
+  await startApp();
+  feed.open(() => true);
+  await until(() => state().page.length > 0);
+  const { length } = state().components;
+  const { ContentService } = await import('./contentService');
+  jest.spyOn(ContentService.prototype, 'getContentSlot').mockReturnValueOnce(new Promise(() => undefined));
+  feed.loadMore();
+  await feed.pull();
+  await until(() => state().components.length > length);
 });
 
 test('another store brings another page, but only to who sees it', async () => {

@@ -27,8 +27,15 @@ export interface TopSellers {
 }
 
 const PLACEMENT = 'top_sellers.home_page';
-/** The home page waits for this row. */
 const PATIENCE_MS = 10_000;
+
+/** The home page waits for this row, but not for ever. */
+function inTime<Reply>(reply: Promise<Reply>): Promise<Reply> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(new Error('No answer in time')), PATIENCE_MS);
+    reply.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
+}
 
 /** What the two ways to ask for top sellers send. */
 export class TopSellerHelper {
@@ -126,7 +133,7 @@ export class TopSellersService {
 
   async getTopSellingProducts(): Promise<TopSellers> {
     try {
-      const reply = (await this.ask(regionService.store)).data?.p13nRecommendation;
+      const reply = (await inTime(this.ask(regionService.store))).data?.p13nRecommendation;
       const row = reply?.modules?.[0]?.results?.[0];
       if (!row?.items) return { products: [] };
       const [error] = reply?.errors ?? [];
@@ -158,7 +165,7 @@ export class TopSellersService {
           BFFEndpoints.p13nRecommendation,
           topSellerHelper.getTopSellerVariable(store),
         )
-      : await createHttpClient({ timeout: PATIENCE_MS }).post<TopSellersReply>(
+      : await createHttpClient().post<TopSellersReply>(
           topSellerHelper.getTopSellerUrl(),
           topSellerHelper.getTopSellerQuery(store),
           topSellerHelper.getTopSellerHeader(),

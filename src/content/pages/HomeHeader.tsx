@@ -29,6 +29,8 @@ const Dismissible = loadedLate<GestureNotificationProps>(
 
 interface HomeHeaderProps {
   page: ContentSlot[];
+  /** No page came: its banners need no place. */
+  hasFailed: boolean;
   quickLinks: HomeQuickLinks;
   /** Absent while they are on their way. */
   categories?: Omit<CategoryNode, 'children'>[];
@@ -40,7 +42,14 @@ interface HomeHeaderProps {
 const TILE = { width: 162 };
 
 /** What stands above everything that editors put on the home page. */
-export function HomeHeader({ page, quickLinks, categories, incompleteOrder, onDismissOrder }: HomeHeaderProps) {
+export function HomeHeader({
+  page,
+  hasFailed,
+  quickLinks,
+  categories,
+  incompleteOrder,
+  onDismissOrder,
+}: HomeHeaderProps) {
   return (
     <View>
       {incompleteOrder !== undefined && (
@@ -51,7 +60,7 @@ export function HomeHeader({ page, quickLinks, categories, incompleteOrder, onDi
       <View style={styles.address}>
         <OnboardingAddressBar />
       </View>
-      <MainBannerCarousel slots={page} quickLinks={quickLinks} />
+      {!hasFailed && <MainBannerCarousel slots={page} quickLinks={quickLinks} />}
       {categories?.length !== 0 && (
         <View style={[styles.block, styles.categories]}>
           {categories && <CategoryCarousel data={categories} isNavigatedFromCCP={false} />}

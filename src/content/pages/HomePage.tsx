@@ -121,15 +121,10 @@ export default function HomePage({ route, navigation }: PageProps<'Home'>) {
         onTouchStart={() => setOrderHeld(isOrderHeld || !incompleteOrder)}
         handleOnEndReached={() => feed.loadMore()}
         ListHeaderComponent={
-          hasFailed ? (
-            <PageNotice
-              title="Ooops!"
-              message="We could not load this page. Pull down or try again."
-              actions={[{ text: 'Try again', onPress: pull }]}
-            />
-          ) : (
+          <>
             <HomeHeader
               page={page}
+              hasFailed={hasFailed}
               quickLinks={quickLinks}
               categories={categories}
               incompleteOrder={
@@ -137,7 +132,14 @@ export default function HomePage({ route, navigation }: PageProps<'Home'>) {
               }
               onDismissOrder={() => setOrderDismissed(true)}
             />
-          )
+            {hasFailed && (
+              <PageNotice
+                title="Ooops!"
+                message="We could not load this page. Pull down or try again."
+                actions={[{ text: 'Try again', onPress: pull }]}
+              />
+            )}
+          </>
         }
       />
     </HomeAnalyticsContextProvider>

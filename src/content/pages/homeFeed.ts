@@ -28,6 +28,8 @@ export class HomeFeed {
   private pending: string[] = [];
   /** The slot load under way; a new page ends it. */
   private slotLoad: object | undefined;
+  /** The list has asked for more, and nothing has come since. */
+  private isMoreWanted = false;
   /** The store whose page is there or on its way. */
   private askedStore: string | undefined;
   private stores: Subscription | undefined;
@@ -73,7 +75,10 @@ export class HomeFeed {
 
   /** The shopper nears the end of what is there. */
   loadMore() {
-    if (this._state.value.page.length > 0) void this.loadSlots();
+    const { page, canLoadMore } = this._state.value;
+    if (page.length === 0 || !canLoadMore) return;
+    this.isMoreWanted = true;
+    void this.loadSlots();
   }
 
   private load(service: HomeService): Promise<void> {
@@ -92,7 +97,8 @@ export class HomeFeed {
     this.show(data);
     this.change({ canLoadMore: true });
     const showsMore = data.some(({ components }) => components?.some((component) => !isMainCarousel(component)));
-    if (!showsMore) void this.loadSlots();
+    // The list does not ask again for a page that is as high as the one before it.
+    if (!showsMore || this.isMoreWanted) void this.loadSlots();
   }
 
   /** Nothing came and nothing will: the shopper may pull the page down to try again, and so does their return. */
@@ -119,6 +125,7 @@ export class HomeFeed {
         this.show(slots);
         // A slot may have given up all that it had; then the list does not ask again.
         found = this._state.value.components.length > length;
+        if (found) this.isMoreWanted = false;
       }
       if (this.pending.length === 0) this.change({ canLoadMore: false });
     } catch {

@@ -1,4 +1,4 @@
-import { memo, type ReactElement, useContext } from 'react';
+import { memo, type ReactElement, useContext, useRef } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
 import { drawerStackService } from '@/navigation/drawerStack';
@@ -14,6 +14,7 @@ interface ContentProps {
   onPullToRefresh: () => void;
   /** Shows a spinner at the list's foot. */
   canLoadMore: boolean;
+  /** Asked for more, again and again while the end is near. */
   handleOnEndReached: () => void;
   onTouchStart: () => void;
 }
@@ -29,6 +30,13 @@ export const Content = memo(function Content({
   onTouchStart,
 }: ContentProps) {
   const { showBottomBar } = useContext(BarContainerContext);
+  const place = useRef({ content: 0, window: 0, offset: 0 });
+  // The list's own `onEndReached` says nothing of its first items, and nothing twice of the same height.
+  const look = (change: Partial<typeof place.current>) => {
+    const { content, window, offset } = Object.assign(place.current, change);
+    // Below another page it has no size.
+    if (content > 0 && window > 0 && content - offset - window < window / 2) handleOnEndReached();
+  };
   const startDrag = () => {
     showBottomBar();
     if (drawerStackService.getIndex() === 0) drawerStackService.closeDrawer();
@@ -46,8 +54,9 @@ export const Content = memo(function Content({
         </View>
       }
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onPullToRefresh} />}
-      onEndReached={handleOnEndReached}
-      onEndReachedThreshold={0.5}
+      onContentSizeChange={(_, content) => look({ content })}
+      onLayout={({ nativeEvent: { layout } }) => look({ window: layout.height })}
+      onScroll={({ nativeEvent: { contentOffset } }) => look({ offset: contentOffset.y })}
       onTouchStart={onTouchStart}
       onScrollBeginDrag={startDrag}
       showsVerticalScrollIndicator={false}
