@@ -125,6 +125,22 @@ test('a search service that refuses its token leaves the search to the commerce 
   expect(asked).toContainEqual(expect.stringMatching(BACK_ENDS['commerce search'][0]));
 });
 
+test.each(['true', 'false'])(
+  'one refused page loses and repeats nothing; by offset: %s',
+  async (isSearchOffsetEnabled) => {
+    const flags = { ...BACK_ENDS['search service'][1], isSearchOffsetEnabled };
+    const ListService = await startApp({ ...endpoint(), ...flags });
+    const { codes, total } = await answer(ListService, { query: 'white:relevance' });
+    expect([codes.length, new Set(codes).size]).toEqual([total, total]);
+    expect(total).toBeGreaterThan(40);
+    for (const page of [0, 1, 2]) {
+      const address = isSearchOffsetEnabled === 'true' ? `offset=${page * 20}` : `currentPage=${page}`;
+      shop.shop.trouble.fail(403, 1, address);
+      expect([page, (await answer(ListService, { query: 'white:relevance' })).codes]).toEqual([page, codes]);
+    }
+  },
+);
+
 test('what the gateway leaves out takes its default', async () => {
   const { bffResponseToKsvResponse } = await import('./gatewayListing');
   const items = [{}, { itemDetails: {} }, { itemDetails: { itemInfo: { code: 'a' } } }];

@@ -202,10 +202,12 @@ export class ProductListService extends ListingAnalytics {
   private searchServiceParameters({ params: configured }: SearchEndpoint, params: ProductListParams) {
     const { currentPage, ...others } = this.parametersOf(params);
     const byOffset = remoteBoolean('isSearchOffsetEnabled', true) && configured.googleSearch !== true;
+    // After a page of the commerce platform, which counts pages, there is no offset.
+    const offset = this.offset || (params.currentPage ?? 0) * this.productLoadCount;
     const rerankVariant = remoteText('rerank_variant', '');
     return {
       ...others,
-      ...(byOffset ? { offset: this.offset } : { currentPage }),
+      ...(byOffset ? { offset } : { currentPage }),
       consumer_type: 'B2C',
       ...(rerankVariant && { rerankVariant }),
       ...Object.fromEntries(Object.entries(configured).map(([name, value]) => [name, filledIn(String(value))])),
