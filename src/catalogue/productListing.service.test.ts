@@ -133,6 +133,27 @@ test('"Try again" asks for the chosen quick link, though the first list never ca
   expect(state().pagination.totalResults).toBe(totalResults);
 });
 
+test('a quick link that fails is what "Try again" and the sort are for', async () => {
+  const links = {
+    category: 'GBA',
+    title: 'Former',
+    quicklinks: [{ category: 'GBA' }, { category: 'GDA', title: 'New' }],
+  };
+  const opened = async (isFailing: boolean, goOn: () => void) => {
+    list = open(links);
+    await list.loadInitialData();
+    if (isFailing) shop.shop.trouble.fail(500, 1, 'CategoryListing');
+    await list.onQuicklinkPress(1);
+    expect(state()).toMatchObject({ hasFailed: isFailing, activeQuicklink: 1, title: 'New' });
+    goOn();
+    await settled();
+    return state().products.map(({ code }) => code);
+  };
+  expect(await opened(true, () => list.reload())).toEqual(await opened(false, () => undefined));
+  const sort = () => list.onSortSelect('name');
+  expect(await opened(true, sort)).toEqual(await opened(false, sort));
+});
+
 test('a value that leaves no product can be taken away again', async () => {
   choose('brand', 'Goldveld');
   await settled();

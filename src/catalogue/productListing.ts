@@ -19,7 +19,7 @@ import {
   withPrices,
   withPromotions,
 } from './listingQuery';
-import { type ProductListRouteParams, redirectOf } from './listingRoute';
+import { type ProductListRouteParams, type QuickLink, redirectOf } from './listingRoute';
 import { ANY_PRICE, type ListingState, openingState, type Reversible, reversibleOf } from './listingState';
 import { FilterType, type FilterTypeValue, type ListingGaContext } from './listRecords';
 import { type ListingReply, ProductListService } from './productListService';
@@ -75,6 +75,8 @@ export class ProductListing {
   private promoTimer: ReturnType<typeof setTimeout> | undefined;
   /** What the list begins with: its own query, or that of the chosen quick link. */
   private firstQuery: string;
+  /** After a failure; once a list has come, it is asked for as it was before that. */
+  private retry: () => Promise<unknown> = () => this.loadInitialData();
   /** What "Cancel" in the filter panel goes back to; none while the list that the panel was opened over is awaited. */
   private beforeFilters: (Reversible & { query: string }) | undefined;
 
@@ -128,31 +130,33 @@ export class ProductListing {
     }
   }
 
-  /** After a failure: the list as it was before it. */
   reload(): void {
-    if (this.state.isLoadingInitialProducts) return;
-    if (this.state.facets.length > 0) void this.start({ query: this.state.activeSearchQuery });
-    else void this.loadInitialData();
+    if (!this.state.isLoadingInitialProducts) void this.retry();
   }
 
   async onQuicklinkPress(index: number): Promise<void> {
     const link = this.state.quicklinks[index];
     if (this.state.isLoadingInitialProducts || !link) return;
-    const before = reversibleOf(this.state);
     this.patch({ activeQuicklink: index, promoToggleActive: false, hidePromoToggle: true, isFilterDrawerOpen: false });
     const prefix = this.params.ga?.prefix;
     if (prefix) {
       firebaseAnalytics.setPage('PLP', `${prefix} ${link.title ?? ''}`);
       Insider.visitListingPage(taxonomyOf(prefix, link.title));
     }
+    this.retry = () => this.loadQuicklink(link);
+    await this.retry();
+  }
+
+  private async loadQuicklink(link: QuickLink): Promise<void> {
     const { title, category } = link;
     const query = quickLinkQuery(link);
     // With nothing hidden, the reply counts as the first one of a list.
     const fields = { title, category, removedFacets: [], initialPriceFilters: [], ...ANY_PRICE };
-    const outcome = await this.start({ query, category, filterType: FilterType.filter, fields }, { before });
-    if (outcome !== 'shown') return;
-    this.firstQuery = query;
-    this.logListingPageView(this.state.products.length, title);
+    // Whatever the shopper does after a failure is meant for the link's list, too.
+    const fallback = { ...fields, facets: [], activeSearchQuery: query, tempSearchQuery: query };
+    const outcome = await this.start({ query, category, filterType: FilterType.filter, fields }, { fallback });
+    if (outcome !== 'overtaken') this.firstQuery = query;
+    if (outcome === 'shown') this.logListingPageView(this.state.products.length, title);
   }
 
   onSortSelect(code: string): void {
@@ -193,7 +197,7 @@ export class ProductListing {
     if (this.options.reportsAvailability) logAvailabilityFilterInteraction(selected, facetName, name);
     const before = reversibleOf(this.state);
     if (isPromotion(name)) this.patch({ promoToggleActive: false });
-    void this.start({ query: decodeEscapes(toggle), filterType: FilterType.filter }, { before });
+    void this.start({ query: decodeEscapes(toggle), filterType: FilterType.filter }, { fallback: before });
   }
 
   onTogglePromoFilter(): void {
@@ -204,7 +208,7 @@ export class ProductListing {
     // From now on nothing else starts, but the list stays until the switch has moved.
     this.patch({ promoToggleActive: !promoToggleActive, isLoadingInitialProducts: true });
     this.promoTimer = setTimeout(
-      () => void this.start({ query, filterType: FilterType.promoToggle }, { before }),
+      () => void this.start({ query, filterType: FilterType.promoToggle }, { fallback: before }),
       PROMO_TOGGLE_MS,
     );
   }
@@ -239,7 +243,7 @@ export class ProductListing {
     const before = reversibleOf(this.state);
     this.patch(ANY_PRICE);
     const query = withoutPrices(isFilterDrawerOpen ? tempSearchQuery : activeSearchQuery);
-    void this.start({ query, filterType: FilterType.filter }, { before, movesHandles: true });
+    void this.start({ query, filterType: FilterType.filter }, { fallback: before, movesHandles: true });
   }
 
   onClearFilters(): void {
@@ -247,7 +251,7 @@ export class ProductListing {
     const before = reversibleOf(this.state);
     this.patch({ ...ANY_PRICE, promoToggleActive: false });
     const start = { query: this.firstQuery, filterType: FilterType.clearFilter, waitsForRatings: true };
-    void this.start(start, { before, movesHandles: true });
+    void this.start(start, { fallback: before, movesHandles: true });
   }
 
   seeAllClicked(code: string): void {
@@ -306,10 +310,10 @@ export class ProductListing {
     this.patch({ products: [], pagination: {}, isLoadingInitialProducts: true, hasFailed: false });
   }
 
-  /** Begins the list anew. `before` is what comes back when that fails. */
+  /** Begins the list anew. `fallback` is what the page takes up when that fails, mostly what it was before. */
   private async start(
     start: Start,
-    { before, movesHandles = false }: { before?: Reversible; movesHandles?: boolean } = {},
+    { fallback, movesHandles = false }: { fallback?: Partial<ListingState>; movesHandles?: boolean } = {},
   ): Promise<Outcome> {
     const number = (this.started += 1);
     this.resetProducts();
@@ -318,7 +322,7 @@ export class ProductListing {
       const reply = await this.ask({ category: this.state.category, ...start }, 0);
       outcome = (await this.take(reply, start, number)) ? 'shown' : 'overtaken';
     } catch (error) {
-      outcome = this.fail(error, number, before) ? 'failed' : 'overtaken';
+      outcome = this.fail(error, number, fallback) ? 'failed' : 'overtaken';
     }
     if (outcome === 'overtaken') return outcome;
     if (movesHandles) this.patch({ resetSliderHandles: true });
@@ -369,6 +373,7 @@ export class ProductListing {
       ...(!(state.isFilterDrawerOpen && this.beforeFilters) && { activeSearchQuery: query }),
     });
     this.beforeFilters ??= this.shownList();
+    this.retry = () => this.start({ query: this.state.activeSearchQuery });
     if (!waitsForRatings) {
       void ratings.then((withRatings) => {
         if (number === this.started && this.state.products === products) this.patch({ products: withRatings });
@@ -377,10 +382,10 @@ export class ProductListing {
     return true;
   }
 
-  private fail(error: unknown, number: number, before?: Reversible): boolean {
+  private fail(error: unknown, number: number, fallback?: Partial<ListingState>): boolean {
     if (number !== this.started) return false;
     console.log('Product list', failureOf(error));
-    this.patch({ ...before, isLoadingInitialProducts: false, hasFailed: true });
+    this.patch({ ...fallback, isLoadingInitialProducts: false, hasFailed: true });
     this.beforeFilters ??= this.shownList();
     return true;
   }
