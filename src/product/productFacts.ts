@@ -1,7 +1,7 @@
 import type { AnalyticsItem } from '@/platform/analytics/events';
 import { Insider } from '@/platform/marketing/insider';
 import type { BffItem, CommerceProduct } from './records';
-import { getSashPromotion, getSashTitle, isProductAvailable } from './sashes';
+import { getBFFOverlay, getSashPromotion, getSashTitle, isProductAvailable } from './sashes';
 import { getVariant } from './variants';
 
 /** What analytics and the marketing service hear of a product, whichever server it came from. */
@@ -61,7 +61,8 @@ export function factsOfItem(item: BffItem, intelligent: boolean): ProductFacts {
     picture: (primaryImages ?? auxiliaryImages?.[0])?.medium ?? '',
     variant: getVariant(itemInfo.code, variants, itemInfo.alternateUnitOfMeasure),
     promotionId: getSashPromotion(item, intelligent),
-    promotionName: getSashTitle(item, intelligent),
+    // A sash without a title is named all the same.
+    promotionName: getBFFOverlay(item, intelligent) && (getSashTitle(item, intelligent) ?? ''),
     isInStock: isProductAvailable(item),
   };
 }

@@ -140,11 +140,11 @@ export interface AddedProduct {
   cartCode: string | undefined;
   /** The sash of the deal that the add completed. */
   dealName?: string;
-  pageType?: string;
+  pageType: string | undefined;
 }
 
 export function tellOfAddedProduct(added: AddedProduct) {
-  const { facts, origin, quantity, total, cartCode, dealName, pageType = 'PDP' } = added;
+  const { facts, origin, quantity, total, cartCode, dealName, pageType } = added;
   const isRecommended = isRecommendationSource(origin.source);
   const search = searchContextOf(origin);
   const event: CommerceEvents['add_to_cart'] = {

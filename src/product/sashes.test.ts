@@ -1,6 +1,7 @@
 import type { BffOfferInfo } from './bundle/offerRecords';
 import { formatPrice } from './formatPrice';
 import { getDate, getEndDate, getNumberWithOrdinalSuffix, getOfferExpiryInfo } from './offerDates';
+import { factsOfItem } from './productFacts';
 import type { BffItem, BffSashOverlay, CommerceProduct } from './records';
 import {
   BundleOffers,
@@ -66,6 +67,8 @@ test('an intelligent sash brings its own title and colour, and two for the price
   expect(getSashTitle(offer(2), true)).toBe('Get Free Gift');
   expect(getSashTitle(offer(3), true)).toBe('2 for R 49.99');
   expect(getSashColour(offer(3), true)).toBe('#93C840');
+  // Analytics hear of one without a title, too.
+  expect(factsOfItem(item([{ sashType: 'LastChance' }]), true).promotionName).toBe('');
 });
 
 test('only offers with an amount and a quantity make a bundle product', () => {

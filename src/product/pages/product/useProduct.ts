@@ -129,7 +129,7 @@ export function useProduct(
   /** With `dealAdded`, the add completes a deal among the product's `currentPromo`. */
   const handleAddToTrolley = async (fromCart: boolean, dealAdded = false, currentPromo?: readonly BffOfferInfo[]) => {
     if (!facts) return;
-    const added = { facts, origin, quantity, total: Number(total) };
+    const added = { facts, origin, quantity, total: Number(total), pageType: 'PDP' };
     const dealName = dealAdded && newProduct ? dealNameOf(newProduct, currentPromo) : undefined;
     const { search_term, search_type: type } = searchContextOf(origin);
     setIsAddingToCart(true);
