@@ -79,6 +79,17 @@ for (const [name, link, opener] of [
   });
 }
 
+test('a filter chip that goes hands the focus on, and the closed filter gives it back', async ({ shopper }) => {
+  await shopper.open('/c/GBA');
+  await pressOn(shopper, shopper.control('Filter'));
+  await pressOn(shopper, shopper.control('Blitswas'));
+  await expect(shopper.control('In stock')).toBeFocused();
+  await pressOn(shopper, shopper.control(/^Apply \(/));
+  await expect(shopper.control('Filter')).toBeFocused();
+  await pressOn(shopper, shopper.control('Remove Blitswas'), { tab: 'Shift+Tab' });
+  await expect(shopper.control('Trolley')).toBeFocused();
+});
+
 test('Escape closes a modal that is still fading in', async ({ shopper, page }) => {
   await shopper.open();
   await page.addStyleTag({ content: 'div:has([aria-modal=true]) { animation-duration: 60s !important }' });

@@ -47,7 +47,7 @@ for (const page of ['sheet', 'commerce sheet', 'full page'] as const) {
     else await expect(shopper.control('Trolley', 'tab')).toHaveText(/3/);
     // One for each quantity that was shown.
     await expect.poll(() => reported(shopper, 'view_item').length).toBe(3);
-    await expect.poll(() => reported(shopper, 'add_to_cart').length).toBe(1);
+    await expect.poll(() => reported(shopper, 'add_to_cart')).toMatchObject([{ page_type: 'PDP' }]);
   });
 }
 
@@ -159,7 +159,8 @@ test('added straight from a list; a refusal is told, and the product is a tap aw
   await addFrom();
   await shopper.sees('Added to trolley');
   expect(trolleys(shopper)).toEqual([[2]]);
-  await expect.poll(() => reported(shopper, 'add_to_cart').length).toBe(1);
+  // Home is no product's page.
+  await expect.poll(() => reported(shopper, 'add_to_cart').map((event) => event?.page_type)).toEqual([undefined]);
 
   shopper.shop.shop.trouble.fail(500, 9, 'createAndAddToCart');
   await addFrom();

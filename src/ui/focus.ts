@@ -5,6 +5,8 @@ import type { View } from 'react-native';
 
 export function useFocusReturn(_isOpen: boolean): void {}
 
+export function useFocusHandedOn(_control: RefObject<View | null>): void {}
+
 export function useHeldFocus(
   _layer: RefObject<View | null>,
   _overlay: { name: string; isOpen: boolean; onEscape: () => void },

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useInsertionEffect, useRef, type RefObject } from 'react';
+import { useEffect, useEffectEvent, useInsertionEffect, useLayoutEffect, useRef, type RefObject } from 'react';
 import type { View } from 'react-native';
 
 /** What had the focus when something opened gets it back when that closes, unless something else has taken it. */
@@ -31,6 +31,19 @@ function tabStopsIn(layer: HTMLElement): HTMLElement[] {
   return [...layer.querySelectorAll<HTMLElement>('[tabindex], button, input, textarea, a[href], iframe')].filter(
     (stop) => stop.tabIndex >= 0 && !stop.matches(':disabled, [inert] *') && stop.getClientRects().length > 0,
   );
+}
+
+/** A control that goes while it has the focus hands it on to the next one. */
+export function useFocusHandedOn(control: RefObject<View | null>): void {
+  useLayoutEffect(() => {
+    const element = control.current as unknown as HTMLElement;
+    return () => {
+      if (document.activeElement !== element) return;
+      const stops = tabStopsIn(layers.at(-1) ?? document.body);
+      const place = stops.indexOf(element);
+      (stops[place + 1] ?? stops[place - 1])?.focus();
+    };
+  }, [control]);
 }
 
 /** Leads Tab from one end of the layer to the other, and into it from outside. */

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { type ReactNode, useRef } from 'react';
+import { Pressable, StyleSheet, type View } from 'react-native';
+import { useFocusHandedOn } from '@/ui/focus';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
 
@@ -14,9 +15,13 @@ interface ChipProps {
   label?: string;
 }
 
+/** Its press may take it away. In a row, its place is its key: the one that moves up then keeps the focus. */
 export function Chip({ text, onPress, isSelected = false, icon, label = text }: ChipProps) {
+  const chip = useRef<View>(null);
+  useFocusHandedOn(chip);
   return (
     <Pressable
+      ref={chip}
       role="button"
       aria-label={label}
       aria-pressed={isSelected}

@@ -76,9 +76,9 @@ function Values({
   const showsSome = topValues.length > 0 && !seeAllActive;
   const shown = (showsSome ? topValues : values).filter(({ isPrice }) => !isPrice);
   const price = isSelected && priceFilterValues;
-  const chip = ({ name: text, selected, query: { query } }: FacetValue) => (
+  const chip = ({ name: text, selected, query: { query } }: FacetValue, place: number) => (
     <Chip
-      key={query.value}
+      key={place}
       text={text}
       isSelected={isSelected}
       onPress={() => listing.onFilterSelect(query.value, selected, text, name)}

@@ -32,7 +32,7 @@ export function Filters({
     <View style={styles.panel}>
       <FlatList
         data={renderFilters}
-        keyExtractor={(_, index) => `filter_${index}`}
+        keyExtractor={({ key }) => String(key)}
         renderItem={({ item }) => item}
         ListHeaderComponent={
           <Text weight="700" role="heading" style={styles.title}>

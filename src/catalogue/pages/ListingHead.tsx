@@ -94,9 +94,9 @@ export function SelectedFilters({ listing, state }: PartProps) {
           onPress={() => listing.clearPriceFilters()}
         />
       )}
-      {shown.map(({ name, query }) => (
+      {shown.map(({ name, query }, place) => (
         <Chip
-          key={query.query.value}
+          key={place}
           text={name}
           label={`Remove ${name}`}
           icon={close}

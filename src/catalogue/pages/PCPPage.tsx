@@ -82,12 +82,11 @@ function CategoryProducts({ route, navigation }: PageProps<'PCP'>) {
           <ListingBody listing={listing} state={state} params={route.params} isGrid header={header} />
         </View>
         <SelectedFilters listing={listing} state={state} />
-        {!isFilterDrawerOpen && (
-          <View style={styles.bar}>
-            <TrolleyButton onPress={() => openTrolley(navigation)} />
-            <SortAndFilter listing={listing} />
-          </View>
-        )}
+        {/* Only out of sight: "Filter" gets the focus back. */}
+        <View style={[styles.bar, isFilterDrawerOpen && styles.hidden]}>
+          <TrolleyButton onPress={() => openTrolley(navigation)} />
+          <SortAndFilter listing={listing} />
+        </View>
         {hasQuickLinks && (
           <View style={styles.links}>
             <NavigationDrawerButton size={24} />
@@ -130,5 +129,6 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: colours.border,
   },
+  hidden: { display: 'none' },
   links: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16 },
 });
