@@ -91,7 +91,7 @@ test('the page fills a high window, also one that grows, and then ends', async (
   const more = page.getByLabel('Loading more');
   await page.setViewportSize({ width: 1024, height: 1366 });
   await shopper.open();
-  await shopper.sees('Braai weekend');
+  await shopper.sees('Fill the pantry');
   await expect(more).toBeAttached();
   await page.setViewportSize({ width: 1024, height: 4600 });
   await expect(more).not.toBeAttached();
