@@ -75,7 +75,7 @@ export class ProductListing {
   private promoTimer: ReturnType<typeof setTimeout> | undefined;
   /** What the list begins with: its own query, or that of the chosen quick link. */
   private firstQuery: string;
-  /** After a failure; once a list has come, it is asked for as it was before that. */
+  /** What "Try again" asks for: the first list, a quick link that never came, or the list as it was. */
   private retry: () => Promise<unknown> = () => this.loadInitialData();
   /** What "Cancel" in the filter panel goes back to; none while the list that the panel was opened over is awaited. */
   private beforeFilters: (Reversible & { query: string }) | undefined;
