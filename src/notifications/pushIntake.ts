@@ -31,8 +31,8 @@ export async function onMessageReceived(message: PushMessage, background?: boole
     ? await convertInsiderToLocalNotification(message)
     : convertFbToLocalNotification(message);
   if (message.data?.dryRun) return;
-  // The marketing service shows its own, and the platform shows what has a notification part in the background.
-  const isShownAnyway = isMarketing || (background && message.notification);
+  // The marketing service shows its own, and the platform what has a notification part: in the foreground iOS alone.
+  const isShownAnyway = isMarketing || (message.notification && (background || firebaseMessaging?.showsInForeground));
   if (!isShownAnyway && (notification.title || notification.body)) {
     localNotifications?.display(displayRecordOf(notification)).catch(() => undefined);
   }
@@ -91,7 +91,7 @@ export async function handleBackgroundEvent({ type, detail: { notification } }: 
 /** A push notification was pressed and has brought the app to the foreground. */
 export function handleNotificationOpened({ messageId, data }: PushMessage) {
   keyValueStorage.removeItem(STORED_LINK_KEY).catch(() => undefined);
-  if (presses.follow(messageId)) notificationsService.triggerLink(data?.deeplink);
+  if (presses.follow(messageId, Boolean(data?.deeplink))) notificationsService.triggerLink(data?.deeplink);
 }
 
 firebaseMessaging?.onMessage((message) => void onMessageReceived(message));
