@@ -190,8 +190,8 @@ test('a start by a push without a link opens the orders, a return by one opens n
   expect(links).toEqual([expect.stringMatching(/\/my-account\/order$/)]);
 });
 
-test('the app shows a message in the foreground, unless the platform does', async () => {
-  const { service, onMessageReceived, firebaseMessaging } = await startAllowed();
+test('the app shows a message in the foreground, unless the platform does; a press there always leads on', async () => {
+  const { service, links, onMessageReceived, handleNotificationOpened, firebaseMessaging } = await startAllowed();
   const arrive = async (messageId: string, data = {}) => {
     await onMessageReceived({ messageId, notification: { title: messageId }, data });
     return ShownNotification.all.splice(0).map(({ title }) => title);
@@ -199,6 +199,8 @@ test('the app shows a message in the foreground, unless the platform does', asyn
   expect([await arrive('1'), await arrive('2', { dryRun: 'true' })]).toEqual([['1'], []]);
   Object.assign(firebaseMessaging!, { showsInForeground: true });
   expect(await arrive('3')).toEqual([]);
+  handleNotificationOpened({ messageId: '3' });
+  expect(links).toEqual([expect.stringMatching(/\/my-account\/order$/)]);
   service.sendLocalNotification({ title: 'Our own' });
   expect(ShownNotification.all).toHaveLength(1);
 });

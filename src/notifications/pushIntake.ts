@@ -88,10 +88,12 @@ export async function handleBackgroundEvent({ type, detail: { notification } }: 
   if (deeplink && presses.wait(notification.id)) await keyValueStorage.setItem(STORED_LINK_KEY, deeplink);
 }
 
-/** A push notification was pressed and has brought the app to the foreground. */
+/** A push notification was pressed and has brought the app to the foreground, unless it was shown there. */
 export function handleNotificationOpened({ messageId, data }: PushMessage) {
   keyValueStorage.removeItem(STORED_LINK_KEY).catch(() => undefined);
-  if (presses.follow(messageId, Boolean(data?.deeplink))) notificationsService.triggerLink(data?.deeplink);
+  const wasInFront = firebaseMessaging?.showsInForeground && AppState.currentState === 'active';
+  const leadsOn = wasInFront || Boolean(data?.deeplink);
+  if (presses.follow(messageId, leadsOn)) notificationsService.triggerLink(data?.deeplink, wasInFront);
 }
 
 firebaseMessaging?.onMessage((message) => void onMessageReceived(message));
