@@ -24,11 +24,8 @@ export const isRegistered = ({ shop }: Shopper) => {
   return device !== undefined && 'enabled' in device && device.enabled === true;
 };
 
-/** The shop knows the device a moment before the app opens the inbox, and a message in between is not kept. */
-export async function waitForInbox(shopper: Shopper) {
-  await expect.poll(() => isRegistered(shopper)).toBe(true);
-  await shopper.page.waitForFunction(() => localStorage.getItem('telvo-secure/notificationId'));
-}
+/** The app opens its inbox as soon as the shop knows the device. */
+export const waitForInbox = (shopper: Shopper) => expect.poll(() => isRegistered(shopper)).toBe(true);
 
 /** From the testers' page. */
 export const pushLink = ({ shop }: Shopper, action: 'send' | 'launch', title: string, deeplink: string) =>

@@ -30,7 +30,7 @@ afterAll(async () => {
 });
 
 /** A start of the app; the phone keeps what the last one stored. */
-async function start({ isFresh = true } = {}) {
+async function start({ isFresh = true, isLocked = false } = {}) {
   stopLast?.();
   jest.resetModules();
   if (isFresh) {
@@ -51,12 +51,18 @@ async function start({ isFresh = true } = {}) {
     for (const listener of [...listeners]) listener(next);
   };
 
+  const { secureStorage } = await import('@/platform/device/secureStorage');
+  const reading = jest.spyOn(secureStorage, 'getItem');
+  if (isLocked) reading.mockRejectedValue(new Error('locked'));
+  const unlock = () => reading.mockRestore();
   const { firebaseFirestore, firebaseMessaging } = await import('@/platform/firebase');
   const intake = await import('./pushIntake');
   const { notificationsService: service } = await import('./notificationsService');
   const { authInstance } = await import('@/platform/api/clients');
   const { keyValueStorage } = await import('@/platform/device/keyValueStorage');
   stopLast = () => {
+    // What it would still try again is no longer wanted.
+    service['newestUser'] += 1;
     service['stopInbox']?.();
     (firebaseMessaging as unknown as { stop?: () => void }).stop?.();
   };
@@ -69,8 +75,8 @@ async function start({ isFresh = true } = {}) {
   };
   const message = (title: string) =>
     firstValueFrom(service.messages$.pipe(filter((all) => all.some((each) => each.title === title))));
-  const services = { service, authInstance, keyValueStorage, firebaseFirestore, firebaseMessaging };
-  return { ...intake, ...services, go, links, send, device, message };
+  const services = { service, authInstance, keyValueStorage, secureStorage, firebaseFirestore, firebaseMessaging };
+  return { ...intake, ...services, go, links, send, device, message, unlock };
 }
 
 async function until(condition: () => unknown) {
@@ -170,6 +176,33 @@ test('the inbox follows the shopper, and a guest keeps one', async () => {
   await until(() => UUID.test(service.uuid ?? ''));
   expect(device()!.inboxes).not.toContain(shopper);
   expect(device()!.inboxes).toContain(service.uuid);
+});
+
+test('a start by a push without a link opens the orders, a return by one opens nothing', async () => {
+  const { service, links, firebaseMessaging, handleNotificationOpened } = await start();
+  const launch = { messageId: '1', data: { type: 'order' } };
+  // iOS tells of the launch both ways.
+  handleNotificationOpened(launch);
+  jest.spyOn(firebaseMessaging!, 'getInitialNotification').mockResolvedValue(launch);
+  service.consumeNotificationPress(await service.initialNotification());
+  handleNotificationOpened(launch);
+  handleNotificationOpened({ messageId: '2' });
+  expect(links).toEqual([expect.stringMatching(/\/my-account\/order$/)]);
+});
+
+test('the app shows a message in the foreground, unless the platform does; a press there always leads on', async () => {
+  const { service, links, onMessageReceived, handleNotificationOpened, firebaseMessaging } = await startAllowed();
+  const arrive = async (messageId: string, data = {}) => {
+    await onMessageReceived({ messageId, notification: { title: messageId }, data });
+    return ShownNotification.all.splice(0).map(({ title }) => title);
+  };
+  expect([await arrive('1'), await arrive('2', { dryRun: 'true' })]).toEqual([['1'], []]);
+  Object.assign(firebaseMessaging!, { showsInForeground: true });
+  expect(await arrive('3')).toEqual([]);
+  handleNotificationOpened({ messageId: '3' });
+  expect(links).toEqual([expect.stringMatching(/\/my-account\/order$/)]);
+  service.sendLocalNotification({ title: 'Our own' });
+  expect(ShownNotification.all).toHaveLength(1);
 });
 
 test('a background message is saved when its handler ends, or waits on the phone for the next inbox', async () => {
@@ -332,4 +365,37 @@ test('the messages of a shopper who signs out are seen by nobody else', async ()
   await expect(service.leaveInbox()).rejects.toThrow('Refused');
   database.mockRestore();
   expect([service.uuid, service.messages$.getValue()]).toEqual([undefined, []]);
+});
+
+test('a phone whose shopper signed out while nothing could be saved becomes a guest\'s all the same', async () => {
+  const { service, secureStorage, firebaseFirestore, device } = await startAllowed();
+  const shopper = service.uuid;
+  const database = jest.spyOn(firebaseFirestore!, 'collection').mockImplementation(() => {
+    throw new Error('Refused');
+  });
+  jest.useFakeTimers({ advanceTimers: true });
+  await expect(service.leaveInbox()).rejects.toThrow('Refused');
+  const guest = await secureStorage.getItem('notificationId');
+  expect([guest, device()!.inboxes]).toEqual([expect.stringMatching(UUID), shopper]);
+
+  database.mockRestore();
+  await jest.advanceTimersByTimeAsync(30_000);
+  jest.useRealTimers();
+  await until(() => service.uuid === guest);
+  expect(device()!.inboxes).toBe(guest);
+});
+
+test("what a push brings to a locked phone waits for its shopper's inbox", async () => {
+  const shopper = (await startAllowed()).service.uuid;
+  jest.useFakeTimers({ advanceTimers: true });
+  const { service, secureStorage, onMessageReceived, message, unlock } = await start({ isFresh: false, isLocked: true });
+  await onMessageReceived({ messageId: '1', notification: { title: 'Your order is here' } }, true);
+  await expect(service.setUser()).rejects.toThrow('locked');
+  expect(service.uuid).toBeUndefined();
+
+  unlock();
+  await jest.advanceTimersByTimeAsync(5000);
+  jest.useRealTimers();
+  await message('Your order is here');
+  expect([service.uuid, await secureStorage.getItem('notificationId')]).toEqual([shopper, shopper]);
 });

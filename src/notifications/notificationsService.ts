@@ -49,9 +49,25 @@ export interface NotificationOptions {
   weekly?: boolean;
 }
 
+/** Until the stored id is read again, or a registration that failed is tried again. */
+const RETRY_READING_MS = 5000;
+const RETRY_REGISTERING_MS = 30_000;
+
 /** A guest's id is a UUID, a shopper's a digest. */
 const isGuestId = (id: string | null | undefined): id is string =>
   /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(id ?? '');
+
+/**
+ * Stored as soon as it is made: whatever fails afterwards, the phone is no longer the former shopper's. Rejects on a
+ * locked phone, which can't tell whose it is: a guest's new inbox would take what has come for its shopper.
+ */
+async function guestId(): Promise<string> {
+  const stored = await secureStorage.getItem(ID_KEY);
+  if (isGuestId(stored)) return stored;
+  const id = randomUUID();
+  await secureStorage.setItem(ID_KEY, id).catch(() => undefined);
+  return id;
+}
 
 /**
  * The shopper's inbox and its id, the app's switch for push messages, the permission to show them, and the link
@@ -73,8 +89,6 @@ export class NotificationService {
   private readonly registrations = new Turns();
   private readonly returns = new Turns();
   private newestUser = 0;
-  /** The id that the push token was last registered for. */
-  private registeredId: string | undefined;
   private isLaunchHandled = false;
 
   readonly uuid$: Published<string | undefined> = this._userId;
@@ -87,12 +101,7 @@ export class NotificationService {
 
   constructor() {
     this.followForeground();
-    void secureStorage.getItem(ID_KEY).then(
-      (id) => {
-        if (this._userId.value === undefined) this._userId.next(id ?? undefined);
-      },
-      () => undefined,
-    );
+    this.openStoredInbox();
     void keyValueStorage.getItem(ENABLED_KEY).then(
       (stored) => {
         this.toggleNotifications(stored === 'true').catch(() => undefined);
@@ -250,18 +259,22 @@ export class NotificationService {
 
   /**
    * Opens the inbox of the shopper, or of the guest without a uid, and registers the device for it. Of calls
-   * that overlap, the last one decides. Completes with the id of the inbox.
+   * that overlap, the last one decides. Completes with the id of the inbox. A registration that fails is tried again
+   * until it holds: before that, the device gets what is sent to whoever was here last.
    */
   setUser(uid?: string, isUser = false): Promise<string> {
     const mine = (this.newestUser += 1);
     return this.registrations.take(async () => {
       try {
-        const stored = await secureStorage.getItem(ID_KEY).catch(() => null);
-        const id = uid ? await sha256(uid) : isGuestId(stored) ? stored : randomUUID();
+        const id = uid ? await sha256(uid) : await guestId();
         if (mine !== this.newestUser) return id;
-        await this.register(id, isUser, this.registeredId ?? stored);
+        await this.register(id, isUser).catch((error: unknown) => {
+          const again = () => mine === this.newestUser && this.setUser(uid, isUser).catch(() => undefined);
+          setTimeout(again, RETRY_REGISTERING_MS);
+          throw error;
+        });
         if (mine !== this.newestUser) return id;
-        await secureStorage.setItem(ID_KEY, id).catch(() => undefined);
+        if (uid) await secureStorage.setItem(ID_KEY, id).catch(() => undefined);
         this._userId.next(id);
         return id;
       } catch (error) {
@@ -280,8 +293,9 @@ export class NotificationService {
     const shopper = this.uuid;
     if (shopper && !isGuestId(shopper)) {
       this._userId.next(undefined);
+      const stored = guestId().catch(() => undefined);
       // What still waits on the phone came for them.
-      void this.registrations.take(() => drainCacheInto(shopper));
+      void this.registrations.take(() => stored.then(() => drainCacheInto(shopper)));
     }
     return this.setUser();
   }
@@ -294,7 +308,7 @@ export class NotificationService {
     const notification = message
       ? convertFbToLocalNotification(message)
       : await localNotifications?.getInitialNotification().catch(() => null);
-    if (!notification || !presses.follow(notification.id)) return undefined;
+    if (!notification || !presses.followLaunch(notification.id)) return undefined;
     keyValueStorage.removeItem(STORED_LINK_KEY).catch(() => undefined);
     return { ...notification };
   }
@@ -308,6 +322,16 @@ export class NotificationService {
         converted?.data?.type === message?.data?.type && converted?.data?.deeplink === message?.data?.deeplink;
       if (converted && !isAsBefore) document.ref.update(converted).catch(() => undefined);
     }
+  }
+
+  /** That of the last run, unless another one is open by then. A locked phone that a push has woken is asked again. */
+  private openStoredInbox() {
+    void secureStorage.getItem(ID_KEY).then(
+      (id) => {
+        if (this._userId.value === undefined) this._userId.next(id ?? undefined);
+      },
+      () => setTimeout(() => this.openStoredInbox(), RETRY_READING_MS),
+    );
   }
 
   private openInbox(id: string | undefined) {
@@ -382,18 +406,12 @@ export class NotificationService {
     }
   }
 
-  /** A shopper who has left gets no more messages on this phone. */
-  private async register(id: string, isUser: boolean, former: string | null): Promise<void> {
+  private async register(id: string, isUser: boolean): Promise<void> {
     let recorded: boolean;
     do {
       recorded = this.enabled;
       await saveNotificationTokenToFirestore(id, isUser, recorded);
-      this.registeredId = id;
     } while (recorded !== this.enabled);
-    if (!former || former === id || isGuestId(former)) return;
-    await getNotificationToken()
-      .then((token) => NotificationFirestore.removeUuidFromToken(token, former))
-      .catch(() => undefined);
   }
 }
 

@@ -31,8 +31,8 @@ export async function onMessageReceived(message: PushMessage, background?: boole
     ? await convertInsiderToLocalNotification(message)
     : convertFbToLocalNotification(message);
   if (message.data?.dryRun) return;
-  // The marketing service shows its own, and the platform shows what has a notification part in the background.
-  const isShownAnyway = isMarketing || (background && message.notification);
+  // The marketing service shows its own, and the platform what has a notification part: in the foreground iOS alone.
+  const isShownAnyway = isMarketing || (message.notification && (background || firebaseMessaging?.showsInForeground));
   if (!isShownAnyway && (notification.title || notification.body)) {
     localNotifications?.display(displayRecordOf(notification)).catch(() => undefined);
   }
@@ -88,10 +88,12 @@ export async function handleBackgroundEvent({ type, detail: { notification } }: 
   if (deeplink && presses.wait(notification.id)) await keyValueStorage.setItem(STORED_LINK_KEY, deeplink);
 }
 
-/** A push notification was pressed and has brought the app to the foreground. */
+/** A push notification was pressed and has brought the app to the foreground, unless it was shown there. */
 export function handleNotificationOpened({ messageId, data }: PushMessage) {
   keyValueStorage.removeItem(STORED_LINK_KEY).catch(() => undefined);
-  if (presses.follow(messageId)) notificationsService.triggerLink(data?.deeplink);
+  const wasInFront = firebaseMessaging?.showsInForeground && AppState.currentState === 'active';
+  const leadsOn = wasInFront || Boolean(data?.deeplink);
+  if (presses.follow(messageId, leadsOn)) notificationsService.triggerLink(data?.deeplink, wasInFront);
 }
 
 firebaseMessaging?.onMessage((message) => void onMessageReceived(message));

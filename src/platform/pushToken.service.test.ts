@@ -32,7 +32,7 @@ test('a message reaches the devices registered for its inbox, unless they are sw
   await send({ title: 'Too early' });
   await saveNotificationTokenToFirestore('guest-2', false, true);
   const device = firebaseFirestore!.collection('fcmTokens').doc(await getNotificationToken());
-  expect((await device.get()).data()).toMatchObject({ users: ['guest-1', 'guest-2'], enabled: true });
+  expect((await device.get()).data()).toMatchObject({ users: ['guest-2'], enabled: true });
 
   const arrived = first(firebaseMessaging!.onMessage.bind(firebaseMessaging), () => true);
   await send({ title: 'For somebody else', inbox: 'guest-3' });

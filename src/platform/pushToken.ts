@@ -7,15 +7,15 @@ export async function getNotificationToken(): Promise<string> {
 }
 
 /**
- * Registers the device for the inbox with the id, so that its messages are pushed here. The record's id is
- * the token. Without a push service or a token there is nothing to register.
+ * Registers the device for the inbox with the id, so that its messages are pushed here, and those of no other. The
+ * record's id is the token. Without a push service or a token there is nothing to register.
  */
 export async function saveNotificationTokenToFirestore(id: string, isUser: boolean, enabled = true): Promise<void> {
   const token = await getNotificationToken().catch(() => undefined);
   if (!token || !firebaseFirestore) return;
   const record = {
     token,
-    users: firebaseFirestore.arrayUnion(id),
+    users: [id],
     isUser,
     enabled,
     updated: firebaseFirestore.serverTime(),

@@ -13,14 +13,14 @@ export interface DefaultImageProps extends Omit<PictureViewProps, 'source' | 'on
   source?: Picture;
   /** In place of a picture that is missing or fails to load. */
   fallbackImage?: Picture;
-  /** For a picture that is zoomed: its address is used as it is, not in the size of the style. */
-  fullSize?: boolean;
 }
 
 interface State {
   src: Picture;
   /** What `src` was chosen for. Callers write `{ uri }` anew each time they draw, so this is the address alone. */
   old?: ReturnType<typeof keyOf>;
+  /** Its host does not have it in the size of the style: its own address is used. */
+  hasOneSize?: boolean;
 }
 
 /** More dots than this nobody sees, but everybody pays for. */
@@ -41,7 +41,7 @@ export class DefaultImage extends PureComponent<DefaultImageProps, State> {
   static getDerivedStateFromProps({ source, fallbackImage }: DefaultImageProps, { old }: State): State | null {
     const asked = keyOf(source);
     if (asked === old) return null;
-    return { src: [source, fallbackImage].find(isUsable) ?? IMAGES.TELVO_DEFAULT, old: asked };
+    return { src: [source, fallbackImage].find(isUsable) ?? IMAGES.TELVO_DEFAULT, old: asked, hasOneSize: false };
   }
 
   /** Lets the animation toolkit move the picture itself. */
@@ -49,17 +49,18 @@ export class DefaultImage extends PureComponent<DefaultImageProps, State> {
 
   private readonly fail = () => {
     const { fallbackImage } = this.props;
+    if (keyOf(this.shown()) !== keyOf(this.state.src)) return this.setState({ hasOneSize: true });
     // The end of the chain: in a browser without a connection it fails too.
     if (this.state.src === IMAGES.TELVO_DEFAULT) return;
     const isNext = isUsable(fallbackImage) && keyOf(fallbackImage) !== keyOf(this.state.src);
-    this.setState({ src: isNext ? fallbackImage : IMAGES.TELVO_DEFAULT });
+    this.setState({ src: isNext ? fallbackImage : IMAGES.TELVO_DEFAULT, hasOneSize: false });
   };
 
   private shown(): PictureViewProps['source'] {
     const { style, fullSize } = this.props;
-    const { src } = this.state;
+    const { src, hasOneSize } = this.state;
     const address = keyOf(src);
-    if (typeof address !== 'string' || fullSize) return src as PictureViewProps['source'];
+    if (typeof address !== 'string' || fullSize || hasOneSize) return src as PictureViewProps['source'];
     const { width, height = width } = StyleSheet.flatten(style) ?? {};
     const dots = Math.min(PixelRatio.get(), MOST_DOTS);
     const uri = pictureFor(address, Number(width ?? height) * dots, Number(height) * dots);
@@ -67,7 +68,7 @@ export class DefaultImage extends PureComponent<DefaultImageProps, State> {
   }
 
   render() {
-    const { source, fallbackImage, fullSize, ...rest } = this.props;
+    const { source, fallbackImage, ...rest } = this.props;
     return <PictureView {...rest} ref={this.image} source={this.shown()} onError={this.fail} />;
   }
 }

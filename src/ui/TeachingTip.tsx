@@ -75,7 +75,7 @@ export function TeachingTip({
         style={[styles.tip, { top: box.height - offset }, leftOffset ? { left: leftOffset } : null, { opacity }]}
       >
         {!showAbove && arrow}
-        <View style={[styles.bubble, { backgroundColor: bgColor }]}>
+        <View style={[styles.bubble, hasClose && styles.withClose, { backgroundColor: bgColor }]}>
           <Text weight="700" style={{ fontSize: fontSize || 14, color: textColor || '#000000' }}>
             {text}
           </Text>
@@ -108,7 +108,8 @@ const styles = StyleSheet.create({
   above: { marginBottom: -1 },
   below: { marginTop: -1 },
   down: { transform: [{ rotate: '180deg' }] },
-  bubble: { padding: 10, paddingBottom: 30, borderRadius: 6 },
+  bubble: { padding: 10, borderRadius: 6 },
+  withClose: { paddingBottom: 30 },
   close: { position: 'absolute', height: 25, padding: 4 },
   link: { textDecorationLine: 'underline' },
 });

@@ -12,6 +12,8 @@ export interface PictureViewProps {
   style?: StyleProp<ImageStyle>;
   /** Absent: "cover". */
   contentFit?: 'contain' | 'cover';
+  /** For a picture that is zoomed: nothing makes it smaller to fit its style. */
+  fullSize?: boolean;
   /** What a screen reader says. Most pictures stand beside their name: without one of their own, it passes them by. */
   alt?: string;
   onLoad?: (size: { width: number; height: number }) => void;

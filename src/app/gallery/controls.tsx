@@ -31,7 +31,7 @@ function Quantities() {
         debounceTimeout={700}
         debouncedOnChange={setSettled}
       />
-      <QuantitySelector disabled initialQuantity={12} />
+      <QuantitySelector disabled initialQuantity={100} />
       <Text>{`In the trolley: ${settled}`}</Text>
     </View>
   );

@@ -26,7 +26,7 @@ export const tips: GalleryGroup = {
   title: 'Teaching tips',
   entries: {
     'TeachingTip: below': toggles('Explain', { text: 'Choose where we deliver to', offset: -2 }),
-    'TeachingTip: above a field': toggles('', { text: 'Is this your ID number?', showAbove: true, offset: 112 }),
+    'TeachingTip: above a field': toggles('', { text: 'Is this your ID number?', showAbove: true, offset: 92 }),
     'TeachingTip: dark, can be closed': toggles('Fees', {
       text: 'This fee pays for the delivery of large goods to your door.',
       bgColor: '#333333',

@@ -208,6 +208,7 @@ export function SearchModal({ open, onRequestClose, layout, minLayout, searchSty
             )}
             <TextInput
               ref={input}
+              allowFontScaling={false}
               autoFocus
               autoCorrect={false}
               keyboardType="visible-password"

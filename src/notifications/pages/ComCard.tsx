@@ -54,7 +54,7 @@ export function ContactRow({ label, contact }: { label: string; contact?: string
       text='To edit your details, go to "Personal details" on the profile screen.'
       show={showsTip}
       showAbove
-      offset={100}
+      offset={112}
       fontSize={textSizes.small}
       arrowAlignSelf="center"
     >

@@ -7,7 +7,7 @@ import { useSubject } from '@/platform/useSubject';
 import { colours, spacing } from '@/ui/theme';
 import { notificationsService } from '../notificationsService';
 import type { NotificationMessage } from '../records';
-import { inboxSections, type KnownType, knownTypeOf, withTrimmedKeys } from './inboxSections';
+import { inboxSections, type KnownType, knownTypeOf, readable } from './inboxSections';
 import { NotificationEmpty, NotificationHeader, NotificationQuickLink, NotificationTopBar } from './inboxWidgets';
 import { NotificationItem } from './NotificationItem';
 
@@ -29,7 +29,7 @@ export default function NotificationPage() {
   usePageTitle('My notifications');
   const { setAppBar } = useContext(BarContainerContext);
   const inbox = useSubject(notificationsService.uuid$);
-  const messages = useSubject(notificationsService.messages$).map(withTrimmedKeys);
+  const messages = useSubject(notificationsService.messages$).map(readable);
   const [selected, setSelected] = useState<KnownType>();
   const sections = inboxSections(messages, selected);
 

@@ -1,5 +1,5 @@
 import type { NotificationMessage } from '../records';
-import { inboxSections, type KnownType, withTrimmedKeys } from './inboxSections';
+import { inboxSections, type KnownType, readable } from './inboxSections';
 import { couponWords, dateAndTime } from './messageLooks';
 
 const INBOX: NotificationMessage[] = [
@@ -17,8 +17,13 @@ test.each<[KnownType | undefined, string[]]>([
   [undefined, ['Orders: order', 'Redeemable: coupon', 'Promotions: sent,received,timeless', 'Other: odd,empty,bare']],
   ['redeem', ['Redeemable: coupon']],
 ])('the sections of an inbox, narrowed to %s', (selected, expected) => {
-  const sections = inboxSections(INBOX.map(withTrimmedKeys), selected);
+  const sections = inboxSections(INBOX.map(readable), selected);
   expect(sections.map(({ title, data }) => `${title}: ${data.map((message) => message.title)}`)).toEqual(expected);
+});
+
+test('what is no text is left out of a message', () => {
+  const odd = { title: { en: 'Sale' }, body: 5, data: { type: 'promo', code: 7 }, documentId: '1' };
+  expect(readable(odd as never)).toEqual({ data: { type: 'promo' }, documentId: '1' });
 });
 
 test.each([

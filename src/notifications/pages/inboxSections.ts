@@ -29,11 +29,13 @@ export interface InboxSection {
   data: NotificationMessage[];
 }
 
-/** Some senders put blanks around their keys. A value that is no text is of no use to the inbox. */
-export function withTrimmedKeys(message: NotificationMessage): NotificationMessage {
+const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined);
+
+/** Some senders put blanks around their keys, or something else where a text belongs: that is of no use to the inbox. */
+export function readable(message: NotificationMessage): NotificationMessage {
   const texts = Object.entries(message.data ?? {}).filter(([, value]) => typeof value === 'string');
   const data: NotificationData = Object.fromEntries(texts.map(([key, value]) => [key.trim(), value]));
-  return { ...message, data };
+  return { ...message, title: textOf(message.title), body: textOf(message.body), data };
 }
 
 export const knownTypeOf = ({ data }: NotificationMessage) => KNOWN_TYPES.find((type) => type === data?.type);

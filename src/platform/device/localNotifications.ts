@@ -13,12 +13,14 @@ import { AppState, Platform } from 'react-native';
 import type { LocalNotification, LocalNotifications, NotificationEvent } from './localNotificationRecords';
 import { pushPermission } from './pushPermission';
 
-// The app shows each push message that arrives in the foreground itself, so the platform must not show it too.
+// Without a handler the platform shows nothing in the foreground. On iOS Firebase answers before it, by `firebase.json`.
 setNotificationHandler({
-  async handleNotification({ request }) {
-    const isOwn = !isPush(request.trigger);
-    return { shouldShowBanner: isOwn, shouldShowList: isOwn, shouldPlaySound: isOwn, shouldSetBadge: false };
-  },
+  handleNotification: async () => ({
+    shouldShowBanner: true,
+    shouldShowList: true,
+    shouldPlaySound: true,
+    shouldSetBadge: false,
+  }),
 });
 
 const isPush = (trigger: unknown) => (trigger as { type?: string } | null)?.type === 'push';

@@ -9,6 +9,7 @@ const TOKEN_KEY = 'push.token';
 
 /** Push messages that testers send from the local shop. */
 class LocalMessaging implements MessagingService {
+  readonly showsInForeground = false;
   private readonly foreground = new Set<(message: PushMessage) => void>();
   private readonly opened = new Set<(message: PushMessage) => void>();
   private background: ((message: PushMessage) => Promise<void>) | undefined;

@@ -8,6 +8,7 @@ import {
   type RemoteMessage,
   setBackgroundMessageHandler,
 } from '@react-native-firebase/messaging';
+import { deviceInfo } from '../device/deviceInfo';
 import type { MessagingService, PushMessage } from './services';
 
 function messageOf({ messageId, sentTime, notification, data = {} }: RemoteMessage): PushMessage {
@@ -23,6 +24,8 @@ function messageOf({ messageId, sentTime, notification, data = {} }: RemoteMessa
 export function phoneMessaging(): MessagingService {
   const service = getMessaging();
   return {
+    // As `firebase.json` tells it to. There is no saying so for one message and not for another.
+    showsInForeground: deviceInfo.platform === 'ios',
     getToken: () => getToken(service),
     deleteToken: () => deleteToken(service),
     onMessage: (handler) => onMessage(service, (message) => handler(messageOf(message))),

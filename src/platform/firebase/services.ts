@@ -82,6 +82,8 @@ export interface PushMessage {
 }
 
 export interface MessagingService {
+  /** The platform shows a message with a notification part also while the app is in the foreground. */
+  readonly showsInForeground: boolean;
   /** The device's push token; rejects when there is none to be had. */
   getToken(): Promise<string>;
   deleteToken(): Promise<void>;

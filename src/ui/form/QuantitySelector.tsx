@@ -79,7 +79,7 @@ export function QuantitySelector({
         numberOfLines={1}
         aria-live="polite"
         aria-label={`Quantity ${count}`}
-        style={[styles.count, disabled && styles.off]}
+        style={[styles.count, { fontSize: countSize(count) }, disabled && styles.off]}
       >
         {count}
       </Text>
@@ -120,6 +120,9 @@ const STEP = { width: 28, height: 25 };
 const AROUND = (44 - STEP.height) / 2;
 const INSIDE = 44 - STEP.width - PADDING;
 
+/** More than two digits are smaller, so that the pill shows them all. */
+const countSize = (count: number) => Math.min(23, Math.floor(61 / String(count).length));
+
 const styles = StyleSheet.create({
   pill: {
     width: 120,
@@ -145,6 +148,6 @@ const styles = StyleSheet.create({
   plus: { marginRight: -PADDING, marginLeft: -INSIDE, paddingRight: PADDING, paddingLeft: INSIDE },
   pressed: { opacity: 0.4 },
   sign: { fontSize: 21, lineHeight: 20, color: '#000000' },
-  count: { flexShrink: 1, fontSize: 23, lineHeight: 25, color: '#000000', fontVariant: ['tabular-nums'] },
+  count: { flexShrink: 1, lineHeight: 25, color: '#000000', fontVariant: ['tabular-nums'] },
   off: { color: '#E6E6ED' },
 });

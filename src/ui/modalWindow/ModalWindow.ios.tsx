@@ -9,20 +9,34 @@ interface OpenModal {
   /** The modal that it lies in. */
   parent?: string;
   popup?: ReactNode;
+  /** Closed, and still moving out. */
+  isLeaving?: boolean;
 }
 
 /** In the order in which they opened. */
 const open$ = new BehaviorSubject<readonly OpenModal[]>([]);
 const Parent = createContext<string | undefined>(undefined);
 
+/** Longer than iOS takes. The toolkit tells the end only to a modal that is still part of its page. */
+const LEAVING_MS = { none: 100, fade: 1000, slide: 1000 };
+
 const presentedOf = (open: readonly OpenModal[]) =>
-  open.reduce<string[]>((chain, { id, parent }) => (parent === chain.at(-1) ? [...chain, id] : chain), []);
+  open.reduce<OpenModal[]>((chain, modal) => (modal.parent === chain.at(-1)?.id ? [...chain, modal] : chain), []);
+
+const forgetLeaving = (id: string) => open$.next(open$.value.filter((modal) => modal.id !== id || !modal.isLeaving));
 
 /**
- * iOS presents a second modal only from within the first; one beside it never shows, not even later. So such a one
- * waits for its turn, and a pop-up is meanwhile drawn in the topmost one.
+ * iOS presents a second modal only from within the first; one beside it, or one that comes while the first still moves
+ * out, never shows, not even later. So such a one waits for its turn, and a pop-up is meanwhile drawn in the topmost one.
  */
-export function ModalWindow({ isPopup, visible = true, children, ...props }: ModalProps) {
+export function ModalWindow({
+  isPopup,
+  visible = true,
+  animationType = 'none',
+  onDismiss,
+  children,
+  ...props
+}: ModalProps) {
   const id = useId();
   const parent = useContext(Parent);
   const open = useSubject(open$);
@@ -31,17 +45,30 @@ export function ModalWindow({ isPopup, visible = true, children, ...props }: Mod
   useLayoutEffect(() => {
     if (!visible) return;
     open$.next([...open$.value, { id, parent }]);
-    return () => open$.next(open$.value.filter((modal) => modal.id !== id));
-  }, [id, parent, visible]);
+    return () => {
+      open$.next(open$.value.map((modal) => (modal.id === id ? { ...modal, isLeaving: true } : modal)));
+      setTimeout(() => forgetLeaving(id), LEAVING_MS[animationType]);
+    };
+  }, [animationType, id, parent, visible]);
 
   useLayoutEffect(() => {
     if (visible && popup) open$.next(open$.value.map((modal) => (modal.id === id ? { ...modal, popup } : modal)));
   }, [id, parent, popup, visible]);
 
   const presented = presentedOf(open);
-  const guests = presented.at(-1) === id ? open.filter((modal) => modal.popup && !presented.includes(modal.id)) : [];
+  const top = presented.at(-1);
+  const waiting = open.filter((modal) => !modal.isLeaving && !presented.includes(modal));
+  const guests = top?.id === id && !top.isLeaving ? waiting.filter((modal) => modal.popup) : [];
   return (
-    <Modal {...props} visible={visible && presented.includes(id)}>
+    <Modal
+      {...props}
+      animationType={animationType}
+      visible={visible && presented.some((modal) => modal.id === id && !modal.isLeaving)}
+      onDismiss={() => {
+        forgetLeaving(id);
+        onDismiss?.();
+      }}
+    >
       <Parent value={id}>
         {children}
         {guests.map((guest) => (

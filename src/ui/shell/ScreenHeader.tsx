@@ -49,6 +49,7 @@ export default function ScreenHeader({ descriptor, below }: ScreenHeaderProps) {
         headerTitle={options.headerTitle}
         headerTitleAlign={options.headerTitleAlign}
         headerTitleStyle={options.headerTitleStyle}
+        headerTitleAllowFontScaling={false}
         headerStyle={options.headerStyle}
         headerShadowVisible={options.headerShadowVisible}
         headerBackground={options.headerBackground}

@@ -1,6 +1,7 @@
 import { useImperativeHandle, useRef } from 'react';
 import { Linking } from 'react-native';
 import { WebView as ToolkitWebView } from 'react-native-webview';
+import { deviceInfo } from '@/platform/device/deviceInfo';
 import { Logger } from '@/platform/log/logger';
 import { destinationOf } from './destination';
 import { WebViewFailure } from './WebViewFailure';
@@ -31,9 +32,12 @@ export function WebView({
     asked.current = url;
     if (!shouldLoad(url)) return false;
     const destination = destinationOf(url);
-    // A bank's app opens this way. The address may hold a payment's secret, so the log does not get it.
-    if (destination === 'system') Linking.openURL(url).catch(() => Logger.warn('No app opens the link of a web page'));
+    // A bank's app opens this way.
+    if (destination === 'system') leaveFor(url);
     return destination === 'view';
+  };
+  const openWindow = (url: string) => {
+    if (shouldLoad(url) && destinationOf(url) !== 'nowhere') leaveFor(url);
   };
 
   return (
@@ -50,6 +54,10 @@ export function WebView({
       onLoadStart={({ nativeEvent: { url } }) => {
         if (url !== asked.current && !ask(url)) view.current?.stopLoading();
       }}
+      // For a new window Android leaves the app, unasked. iOS asks as for any address, and shows the page here.
+      onOpenWindow={
+        deviceInfo.platform === 'android' ? ({ nativeEvent }) => openWindow(nativeEvent.targetUrl) : undefined
+      }
       onLoadProgress={({ nativeEvent }) => onProgress?.(nativeEvent)}
       onNavigationStateChange={(page) => {
         shown.current = page.url;
@@ -68,3 +76,8 @@ export function WebView({
 }
 
 const originOf = (address: string) => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].toLowerCase();
+
+/** The address may hold a payment's secret, so the log does not get it. */
+function leaveFor(url: string) {
+  Linking.openURL(url).catch(() => Logger.warn('No app opens the link of a web page'));
+}

@@ -8,5 +8,13 @@ const STYLE = `font-family: '${FACE}', 'sans-serif'; font-size: 14px; color: #11
 export default function DescriptionText({ lines }: { lines: readonly string[] }) {
   const { width } = useAppSize();
   const html = lines.map((line) => `<div style="${STYLE}">${line || '<br/>'}</div>`).join('');
-  return <RenderHTML source={{ html }} contentWidth={width - 40} systemFonts={[FACE]} baseStyle={{ lineHeight: 20 }} />;
+  return (
+    <RenderHTML
+      source={{ html }}
+      contentWidth={width - 40}
+      systemFonts={[FACE]}
+      baseStyle={{ lineHeight: 20 }}
+      defaultTextProps={{ allowFontScaling: false }}
+    />
+  );
 }
