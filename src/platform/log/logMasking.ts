@@ -1,7 +1,10 @@
-/** Words in a field's name that make its value a secret, whatever spelling the name has. */
+/** Words in a field's name that make its value a secret or too personal, whatever spelling the name has. */
 const SECRET_WORDS = new Set([
   'authorization',
   'cookie',
+  'latitude',
+  'longitude',
+  'notes',
   'otp',
   'passcode',
   'password',
