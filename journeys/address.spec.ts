@@ -131,6 +131,8 @@ test.describe('on the first start', () => {
       await shopper.open();
       await expect(bar(shopper, address)).toBeVisible();
       await expect(tiles(shopper).first()).toBeVisible();
+      const log = () => JSON.stringify(shopper.shop.shop.outside.records('log'));
+      await expect.poll(log).toContain('Location Permission');
     });
   }
 
