@@ -267,6 +267,21 @@ test('a session that the shop ends leaves the profile to who signs in next', asy
   await shopper.seesNo(/My current order/);
 });
 
+test('a tab whose session ends goes on with the shopper of another tab, and with nothing of its own', async ({
+  shopper,
+}) => {
+  const { access, state } = shopper.shop.shop;
+  const otherTab = new Shopper(await shopper.page.context().newPage(), shopper.shop);
+  await shopper.open();
+  await otherTab.open();
+  await signIn(shopper, 'second@telvo.example');
+  await signIn(otherTab, 'shopper@telvo.example');
+  access.revoke(accountWithEmail(state.of(accountsSlice), 'second@telvo.example')!);
+  await shopper.tap('Profile', 'link');
+  await shopper.sees('Thandi', '10000001');
+  await shopper.seesNo('Pieter');
+});
+
 test('who could not be signed out is told', async ({ shopper }) => {
   const { trouble } = shopper.shop.shop;
   await shopper.isSignedIn();
