@@ -131,6 +131,8 @@ test.describe('on the first start', () => {
       await shopper.open();
       await expect(bar(shopper, address)).toBeVisible();
       await expect(tiles(shopper).first()).toBeVisible();
+      const log = () => JSON.stringify(shopper.shop.shop.outside.records('log'));
+      await expect.poll(log).toContain('Location Permission');
     });
   }
 
@@ -158,6 +160,9 @@ test('a shopper sends the trolley elsewhere, and adds, changes and removes addre
   await shopper.tap('Add a new address');
   await fillAddress(shopper, { 'Address Name': 'Office', 'Street Address': 'PO Box 1', 'My Suburb': 'Westdene' });
   await fillAddress(shopper, { 'City/Town': 'Bloemfontein', 'Postal code': '9301' });
+  await shopper.fill('Delivery instructions', 'Ring twice');
+  await shopper.page.keyboard.press('Enter');
+  await expect(shopper.page.getByLabel('Delivery instructions')).toHaveValue('Ring twice');
   await shopper.tap('Add address');
   await shopper.sees('We cannot deliver to a post box.');
   await shopper.tap('OK');

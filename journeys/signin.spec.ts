@@ -1,5 +1,6 @@
+import type { Route } from '@playwright/test';
 import { accountsSlice, accountWithEmail } from '../shop/accounts';
-import { expect, type Shopper, test } from './support';
+import { expect, Shopper, test } from './support';
 
 const PASSWORD = 'Telvo-2026';
 
@@ -148,9 +149,14 @@ for (const version of ['current', 'older']) {
     await shopper.fill('OTP', '1');
     await shopper.tap('Verify');
     await shopper.sees('Incorrect OTP Provided.');
+    await shopper.page.getByLabel('OTP', { exact: true }).focus();
+    await shopper.page.keyboard.press('Tab');
+    await shopper.sees('Incorrect OTP Provided.');
     await fillPin(shopper);
     await shopper.tap('Verify');
     await shopper.fill('New password', newPassword);
+    await shopper.page.keyboard.press('Enter');
+    await expect(shopper.page.getByLabel('Confirm new password')).toBeFocused();
     await shopper.fill('Confirm new password', newPassword);
     await shopper.tap('Reset password');
     await shopper.sees('Hooray!');
@@ -218,6 +224,32 @@ test('details are changed, and not before they are known', async ({ shopper }) =
   await shopper.sees('Petrus');
 });
 
+test('an answer that comes late closes its own page; a sign-out in another tab, whatever shows an address', async ({
+  shopper,
+}) => {
+  const { page } = shopper;
+  await shopper.isSignedIn('second@telvo.example');
+  await shopper.open();
+  await shopper.tap('Profile', 'link');
+  await shopper.tap('Personal details');
+  await shopper.fill('*Name', 'Petrus');
+  const saving = new Promise<Route>((held) => void page.route('**/users/current?*', held, { times: 1 }));
+  await shopper.tap('Save & exit');
+  const request = await saving;
+  await shopper.tap('My addresses', 'tab');
+  await shopper.tap('Edit Home');
+  await Promise.all([page.waitForResponse(/users\/current\?/), request.continue()]);
+  await expect(page.getByLabel('Street Address')).toHaveValue('61 Church Street');
+
+  const otherTab = new Shopper(await page.context().newPage(), shopper.shop);
+  await otherTab.open();
+  await otherTab.tap('Profile', 'link');
+  await otherTab.sees('Petrus');
+  await otherTab.tap('Sign out');
+  await shopper.sees('Let’s sign into Telvo Online');
+  await expect(page.getByLabel('Street Address')).toHaveCount(0);
+});
+
 test('a session that the shop ends leaves the profile to who signs in next', async ({ shopper }) => {
   const { access, state } = shopper.shop.shop;
   await shopper.isSignedIn();
@@ -233,6 +265,21 @@ test('a session that the shop ends leaves the profile to who signs in next', asy
   await shopper.enterAccount('second@telvo.example', PASSWORD);
   await shopper.sees('Pieter', '10000002');
   await shopper.seesNo(/My current order/);
+});
+
+test('a tab whose session ends goes on with the shopper of another tab, and with nothing of its own', async ({
+  shopper,
+}) => {
+  const { access, state } = shopper.shop.shop;
+  const otherTab = new Shopper(await shopper.page.context().newPage(), shopper.shop);
+  await shopper.open();
+  await otherTab.open();
+  await signIn(shopper, 'second@telvo.example');
+  await signIn(otherTab, 'shopper@telvo.example');
+  access.revoke(accountWithEmail(state.of(accountsSlice), 'second@telvo.example')!);
+  await shopper.tap('Profile', 'link');
+  await shopper.sees('Thandi', '10000001');
+  await shopper.seesNo('Pieter');
 });
 
 test('who could not be signed out is told', async ({ shopper }) => {
@@ -275,5 +322,6 @@ test('who signs out leaves nothing for the next one', async ({ shopper }) => {
   await shopper.sees('Pieter', '10000002');
   await shopper.seesNo(/Thandi|10000001|My current order/);
   await shopper.tap('My Addresses');
+  await shopper.sees(/Claremont/);
   await shopper.seesNo(/Sandton/);
 });

@@ -107,10 +107,10 @@ interface GuestBarProps {
 
 function GuestBar({ bar, guest: { address, hasAddress }, around = (shown) => shown, onSave }: GuestBarProps) {
   const [visible, setVisible] = useState(false);
-  const [isNeeded, setNeeded] = useState(false);
+  const [openings, setOpenings] = useState(0);
   const isWhole = !!address && (address.ftl?.type || 'address') === 'address';
   const open = () => {
-    setNeeded(true);
+    setOpenings((count) => count + 1);
     setVisible(true);
   };
   const close = () => setVisible(false);
@@ -129,10 +129,11 @@ function GuestBar({ bar, guest: { address, hasAddress }, around = (shown) => sho
           onSelect={open}
         />,
       )}
-      {isNeeded && (
+      {openings > 0 && (
         <AddressOnboardingFormDrawer
           overlay={{ isOpen: visible, close }}
           visible={visible}
+          opening={openings}
           hideNegative
           positiveMessage="Save and continue"
           onRequestClose={close}

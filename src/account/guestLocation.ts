@@ -170,9 +170,8 @@ export class GuestLocation {
     try {
       await locationPermissionGrantService.requestPermission();
       const permission = locationPermissionGrantService.currentResponse;
-      if (!permission) return 'denied';
-      const grantedType = grantTypeOf(permission);
-      Logger.info('Location Permission', { locationType, grantedType, permissionResponse: { ...permission } });
+      const grantedType = this.logPermission(locationType);
+      if (!permission || !grantedType) return 'denied';
       if (!permission.granted && permission.status.toLowerCase() !== 'granted') return 'denied';
       const maps = new GeoAddress({ timeout: longestMs ?? GEOCODE_TIMEOUT_MS.asked });
       const { latitude, longitude } = await maps.getUserLatLong(false, longestMs);
@@ -182,6 +181,15 @@ export class GuestLocation {
     } catch {
       return isTyped() ? 'granted' : 'denied';
     }
+  }
+
+  /** Tells the log how the phone's question was answered; nothing when it could not be asked. */
+  logPermission(locationType: LocationType): GrantType | undefined {
+    const permission = locationPermissionGrantService.currentResponse;
+    if (!permission) return undefined;
+    const grantedType = grantTypeOf(permission);
+    Logger.info('Location Permission', { locationType, grantedType, permissionResponse: { ...permission } });
+    return grantedType;
   }
 
   /** Saves what the maps service says of a position as an estimate of the guest's address. */

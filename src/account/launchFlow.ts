@@ -14,6 +14,8 @@ const SEARCH_MS = 10000;
 export async function runLaunchFlow(readUser: () => UserInfo | undefined): Promise<void> {
   // The shopper may take long to answer.
   const isAllowed = await locationPermissionGrantService.requestPermission();
+  // A second question would be one too many.
+  if (!isAllowed) onboardingService.logPermission('address');
   await Promise.race([findAddress(isAllowed), new Promise((resolve) => setTimeout(resolve, SEARCH_MS))]);
   await askForNotifications(readUser()).catch(() => undefined);
   await onboardingService.onBoarded().catch(() => undefined);

@@ -32,6 +32,7 @@ test('a sign-out clears every room, or nothing when no guest token can be had', 
   Logger.setUserEmail('staff@telvo.example');
   await cartService.addItemToCart([{ productCode: specialCode('onPromotion'), quantity: 2 }]);
   await addressService.fetchAddresses();
+  await wishlistService.addProductToWishlist(null, specialCode('onPromotion'));
   await OrderListServiceInstance.getOrders(0, 6);
   const shopperId = await notificationsService.setUser('staff@telvo.example', true);
   const kept = ['onboarding', 'recentlyViewed', 'App-review', '@RecentSearches'];
@@ -47,7 +48,14 @@ test('a sign-out clears every room, or nothing when no guest token can be had', 
     userType: regionService.userType || undefined,
   });
   const before = held();
-  expect(before).toMatchObject({ user: 'Sipho', badge: 2, orders: expect.any(Array), userType: 'staff' });
+  expect(before).toEqual({
+    user: 'Sipho',
+    badge: 2,
+    addresses: [],
+    orders: expect.any(Array),
+    wishlists: expect.any(Object),
+    userType: 'staff',
+  });
 
   shop.shop.trouble.fail(500, 9, '/oauth/token');
   expect(await signOutShopper()).toBe(false);

@@ -46,6 +46,7 @@ export class UserService {
       if (!isWanted()) return undefined;
       if (!reply.data) throw new Error('The reply holds no profile');
       this._user.next(normaliseUserDates(reply.data));
+      if (reply.data.uid) void authInstance.authentication.storage.nameOwner(reply.data.uid);
       return reply;
     } catch (error) {
       if (!isWanted()) return undefined;

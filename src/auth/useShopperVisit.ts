@@ -1,9 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { distinctUntilChanged, filter, map, skip } from 'rxjs';
 import { canGoBack, goBack, navigateToSignIn } from '@/navigation/navigation';
 import { authInstance } from '@/platform/api/clients';
-import { UserType } from '@/platform/api/token';
 import { useShopperChange } from '@/platform/api/userHooks';
 
 /**
@@ -13,6 +11,8 @@ import { useShopperChange } from '@/platform/api/userHooks';
 export function useShopperVisit(load: () => void, isLeaving?: () => boolean): () => void {
   const isFocused = useIsFocused();
   const wasAsked = useRef(false);
+  /** The shopper who was here has gone, and nobody has come yet. */
+  const isOver = useRef(false);
 
   const visit = () => {
     if (isLeaving?.()) return;
@@ -30,17 +30,15 @@ export function useShopperVisit(load: () => void, isLeaving?: () => boolean): ()
 
   useShopperChange(() => {
     wasAsked.current = false;
+    isOver.current = true;
   });
-  // The shop may end the session while the page is looked at.
+  // While the page is looked at, the shop may end the session, and another window's shopper may take its place.
   useEffect(() => {
-    const subscription = authInstance.user
-      .pipe(
-        map((token) => token?.type === UserType.guest),
-        distinctUntilChanged(),
-        skip(1),
-        filter(Boolean),
-      )
-      .subscribe(visitIfShown);
+    const subscription = authInstance.user.subscribe((token) => {
+      if (!token || !isOver.current) return;
+      isOver.current = false;
+      visitIfShown();
+    });
     return () => subscription.unsubscribe();
   }, []);
 

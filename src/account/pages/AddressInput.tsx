@@ -1,4 +1,4 @@
-import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { Keyboard, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { faceOf, Text } from '@/ui/Text';
 import { colours, radii } from '@/ui/theme';
 import { fieldMessage } from './addressForm';
@@ -39,7 +39,9 @@ export function AddressInput({
         value={value ?? ''}
         maxLength={maxLength}
         multiline={multiLine}
-        submitBehavior="blurAndSubmit"
+        blurOnSubmit
+        // A browser adds a line where nothing listens.
+        onSubmitEditing={Keyboard.dismiss}
         allowFontScaling={false}
         aria-label={label}
         {...invalid(isInvalid)}

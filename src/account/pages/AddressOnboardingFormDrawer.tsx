@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
+import { useShopperChange } from '@/platform/api/userHooks';
 import { GestureDrawer } from '@/ui/drawers/GestureDrawer';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
@@ -11,18 +12,22 @@ export interface AddressOnboardingFormDrawerProps extends Pick<
   'negativeMessage' | 'positiveMessage' | 'onNegative' | 'onPositive' | 'hideDefault' | 'hideNegative'
 > {
   visible?: boolean;
+  /** Another one brings a fresh form, also while the last one slides out. */
+  opening: number;
   onRequestClose: () => void;
 }
 
 /** The address form over the page on which a guest changes the address. */
 export default function AddressOnboardingFormDrawer({
   visible = false,
+  opening,
   onRequestClose,
   hideDefault = true,
   hideNegative = false,
   ...form
 }: AddressOnboardingFormDrawerProps) {
   const navigation = useNavigation<NonNullable<AddressPageProps['navigation']>>();
+  useShopperChange(onRequestClose);
   return (
     <GestureDrawer
       name="Your Location"
@@ -32,6 +37,7 @@ export default function AddressOnboardingFormDrawer({
     >
       <View style={styles.form}>
         <AddressPage
+          key={opening}
           {...form}
           navigation={navigation}
           hideDefault={hideDefault}

@@ -10,7 +10,9 @@ import {
   type ViewStyle,
 } from 'react-native';
 import type { PageProps } from '@/navigation/navigation';
+import { closePages } from '@/navigation/pageSteps';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
+import { useShopperChange } from '@/platform/api/userHooks';
 import { showAlert } from '@/platform/device/alert';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { Logger } from '@/platform/log/logger';
@@ -45,7 +47,7 @@ import { useFieldInSight } from './useFieldInSight';
 type Page = PageProps<'Address'>;
 
 export interface AddressPageProps extends AddressFormProps {
-  navigation?: Pick<Page['navigation'], 'addListener' | 'canGoBack' | 'getState' | 'goBack' | 'isFocused'>;
+  navigation?: Page['navigation'];
   /** Its parameters count in place of the properties. */
   route?: Page['route'];
   pageContainerStyle?: StyleProp<ViewStyle>;
@@ -74,6 +76,9 @@ export default function AddressPage(props: AddressPageProps) {
   const { address = {}, missing, enableSubmit, submitLoading } = state;
 
   useEffect(() => () => clearTimeout(leaving.current), []);
+  useShopperChange(() => {
+    if (route && navigation) closePages(navigation);
+  });
 
   useEffect(() => {
     const fill = () => {

@@ -3,6 +3,7 @@ import { useCallback, useContext, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
 import { eNavPages, type PageProps, push } from '@/navigation/navigation';
+import { closePages } from '@/navigation/pageSteps';
 import { useParametersCount } from '@/navigation/useParametersCount';
 import { Button } from '@/ui/Button';
 import { Text } from '@/ui/Text';
@@ -77,7 +78,7 @@ function Sections({ route, navigation }: PageProps<'EditDetails'>) {
       </ScrollView>
       {/* It stays while the addresses are looked at, with what was typed. */}
       <View style={currentPage === 1 ? styles.section : styles.hidden}>
-        <PersonalDetails onClose={navigation.goBack} />
+        <PersonalDetails onClose={() => closePages(navigation)} />
       </View>
       {currentPage === 2 && (
         <View style={[styles.section, styles.addresses]}>

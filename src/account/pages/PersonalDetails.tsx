@@ -4,6 +4,7 @@ import { PaymentOptionsService } from '@/checkout/paymentSelectionService';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { useShopperChange } from '@/platform/api/userHooks';
 import { useComponentMount } from '@/platform/appHooks';
+import { Identity } from '@/platform/identity';
 import { Insider } from '@/platform/marketing/insider';
 import { PageNotice } from '@/ui/shell/PageNotice';
 import { colours } from '@/ui/theme';
@@ -18,15 +19,19 @@ interface Loaded {
   originalDOB?: string;
 }
 
+const identity = new Identity();
+
 /** The shopper's record, and the form for it as soon as it is there: what isn't known can't be overwritten. */
 export function PersonalDetails({ onClose }: { onClose: () => void }) {
   const [loaded, setLoaded] = useState<Loaded>();
   const [hasFailed, setFailed] = useState(false);
 
   const load = async () => {
+    const isWanted = identity.remember();
     setFailed(false);
     try {
       const { data } = await ProfilePageService.getProfile();
+      if (!isWanted()) return;
       if (!data) throw new Error('The reply holds no profile');
       if (data.customerId) firebaseAnalytics.setUserId(data.customerId);
       Insider.loginCurrentUser(data);
@@ -34,7 +39,7 @@ export function PersonalDetails({ onClose }: { onClose: () => void }) {
       const originalDOB = data.dateOfBirth;
       setLoaded({ details: detailsOf(normaliseUserDates(data)), originalDOB });
     } catch {
-      setFailed(true);
+      if (isWanted()) setFailed(true);
     }
   };
   useComponentMount(() => void load());

@@ -6,6 +6,7 @@ import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { useComponentMount } from '@/platform/appHooks';
 import { birthDateOf, birthDateTextOf, isAdultBirthDate } from '@/platform/birthDate';
 import { showAlert } from '@/platform/device/alert';
+import { Identity } from '@/platform/identity';
 import { masked } from '@/platform/log/logMasking';
 import { useFlag } from '@/platform/useFlag';
 import { Button } from '@/ui/Button';
@@ -32,6 +33,8 @@ interface PersonalDetailsFormProps {
   originalDOB?: string;
   onClose: () => void;
 }
+
+const identity = new Identity();
 
 const NOT_SAVED = 'We could not save your details.';
 
@@ -77,6 +80,7 @@ export function PersonalDetailsForm({ details, originalDOB, onClose }: PersonalD
       setInvalidDOB(true);
       return;
     }
+    const isWanted = identity.remember();
     setLoading(true);
     firebaseAnalytics.logEvent('update_user_details');
     try {
@@ -87,6 +91,7 @@ export function PersonalDetailsForm({ details, originalDOB, onClose }: PersonalD
         idNumber: values.idNumber || undefined,
         dateOfBirth: hasEditableDate ? values.dateOfBirth : originalDOB,
       });
+      if (!isWanted()) return;
       const refusal = data.errorFields?.entry?.[0];
       if (refusal) {
         showAlert({ title: refusal.value || NOT_SAVED });
@@ -95,6 +100,7 @@ export function PersonalDetailsForm({ details, originalDOB, onClose }: PersonalD
         onClose();
       }
     } catch (error) {
+      if (!isWanted()) return;
       console.error('Failed to save details:', masked(failedReplyOf(error)));
       offerRetry({ message: NOT_SAVED, retry: () => void save() });
     }

@@ -21,6 +21,11 @@ import { normaliseUserDates } from '../userService';
 const EXAMINED = 'Incomplete-code';
 const ORDERS_LOADED = 6;
 
+function tellConsole(error: unknown): null {
+  console.error(`"${EXAMINED}" is out of reach:`, error);
+  return null;
+}
+
 const orderDetails = new OrderDetailService();
 const identity = new Identity();
 
@@ -55,12 +60,12 @@ export function useProfile() {
   };
 
   const loadOrders = async () => {
-    const examined = await keyValueStorage.getItem(EXAMINED).catch(() => null);
+    const examined = await keyValueStorage.getItem(EXAMINED).catch(tellConsole);
     const newest = await OrderListServiceInstance.getOrders(0, ORDERS_LOADED).catch(() => undefined);
     setLoadingOrders(false);
     if (!newest?.[0]) return;
     setOrderList(currentOrders(newest));
-    keyValueStorage.setItem(EXAMINED, newest[0].code).catch(() => undefined);
+    keyValueStorage.setItem(EXAMINED, newest[0].code).catch(tellConsole);
     const code = incompleteOrder(newest, examined)?.code;
     if (!code) return;
     setIncomplete({ code, pictures: [] });

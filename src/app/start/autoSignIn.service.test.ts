@@ -20,6 +20,7 @@ async function until(condition: () => boolean) {
 }
 
 async function startApp() {
+  jest.resetModules();
   const { authInstance } = await import('@/platform/api/clients');
   const { cartService } = await import('@/cart/cartService');
   const { initAutoSignin } = await import('./autoSignIn');
@@ -53,4 +54,14 @@ test('a sign-in loads the delivery location twice, then the wishlists; one that 
   await authInstance.signOut();
   await new Promise((resolve) => setTimeout(resolve, 500));
   expect(sent(WISHLISTS)).toEqual([]);
+});
+
+test('a refusal that comes after a busy service ends the session all the same', async () => {
+  const { authInstance: former } = await startApp();
+  await former.requestAndSaveUserToken(SHOPPER);
+  shop.shop.testers.turn('tokens', { refuseRefresh: true });
+  shop.shop.trouble.fail(503, 2, '/oauth/token');
+  const { authInstance } = await startApp();
+  expect(authInstance.isUser).toBe(true);
+  await until(() => authInstance.isGuest);
 });

@@ -1,7 +1,6 @@
 import { addressService } from '@/account/addressService';
 import { onboardingService } from '@/account/onboardingService';
 import { userService } from '@/account/userService';
-import { eNavPages, navigationRef } from '@/navigation/navigation';
 import { cartService } from '@/cart/cartService';
 import { PaymentOptionsService } from '@/checkout/paymentSelectionService';
 import { notificationsService } from '@/notifications/notificationsService';
@@ -32,14 +31,13 @@ function soon(open: () => void): () => void {
 export function initAutoSignin(onDone: () => void): void {
   initSignIn({
     onInitialSignIn: (kind) => void greet(kind, onDone),
-    onError: (_, kind) => {
+    onError: (failure, kind) => {
       const isRefused = kind === 'current';
-      const isAtLaunch = !navigationRef.isReady() || navigationRef.getCurrentRoute()?.name === eNavPages.Launch;
-      if (isRefused && isAtLaunch) {
-        const requestGuest = () => authInstance.requestAndSaveGuestToken();
-        void requestGuest()
-          .catch(() => untilItSucceeds(requestGuest))
-          .then(() => greet('anonymous', onDone));
+      if (isRefused) {
+        void authInstance
+          .endRefusedSession(failure)
+          .catch(() => untilItSucceeds(() => authInstance.renewToken()))
+          .then(() => greet(authInstance.isUser ? 'current' : 'anonymous', onDone));
       }
       // The address bar waits for what the phone holds, whoever the shopper turns out to be.
       void onboardingService.getOnboardingAddress();

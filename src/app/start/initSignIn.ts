@@ -32,7 +32,7 @@ export function initSignIn({ onInitialSignIn, onError, onSignIn }: SignInCallbac
     }
     onError(failure, refused === undefined ? 'anonymous' : 'current');
     // The service could not be asked, which says nothing about the shopper.
-    if (refused === undefined) void untilItSucceeds(() => authInstance.refreshUserToken()).then(succeed, fail);
+    if (refused === undefined) void untilItSucceeds(() => authInstance.renewToken()).then(succeed);
   };
   void authInstance
     .refreshOrKeepUserToken()
@@ -48,14 +48,14 @@ export function initSignIn({ onInitialSignIn, onError, onSignIn }: SignInCallbac
     );
 }
 
-/** Tries again with growing pauses, and at once when the connection returns; a refused shopper is not tried again. */
+/** Tries again with growing pauses, and at once when the connection returns. */
 export async function untilItSucceeds(request: () => Promise<AuthToken>): Promise<AuthToken> {
   for (let pause = FIRST_PAUSE_MS; ; pause = Math.min(pause * 2, LONGEST_PAUSE_MS)) {
     await pauseOrConnection(pause);
     try {
       return await request();
-    } catch (failure) {
-      if (refusedRefreshToken(failure) !== undefined) throw failure;
+    } catch {
+      // The next try may do better.
     }
   }
 }

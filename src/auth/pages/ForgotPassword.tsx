@@ -55,7 +55,7 @@ export default function ForgotPassword({ navigation, route }: PageProps<'ForgotP
   // What the page was opened with; later parameters change nothing.
   const [params] = useState(route.params ?? {});
   const { cardNumber, isFromLogin = false, isFromLinkFlow = false, phoneNumber } = params;
-  const { control, getValues, setValue, setError, clearErrors, trigger } = useForm<ResetForm>({
+  const { control, getValues, setValue, setError, setFocus, clearErrors, trigger } = useForm<ResetForm>({
     mode: 'onBlur',
     defaultValues: { otp: '', password: '', confirmation: '' },
   });
@@ -317,7 +317,7 @@ export default function ForgotPassword({ navigation, route }: PageProps<'ForgotP
           )}
           {step === NEW_PASSWORD && (
             <NewPasswordStep
-              {...{ control, trigger, clearErrors, email }}
+              {...{ control, trigger, clearErrors, setFocus, email }}
               isBusy={busy === 'verifying'}
               onReset={() => void resetPassword()}
             />

@@ -78,6 +78,8 @@ export function PinStep({ control, explanation, secondsLeft, busy, onEdited, onV
         keyboardType="number-pad"
         autoComplete="one-time-code"
         autoFocus
+        // The form asks when the field is left, and a refusal stays until the PIN is changed.
+        rules={{ validate: () => errors.otp?.message ?? true }}
         onEdited={onEdited}
         blurOnSubmit
         onSubmitEditing={() => {
@@ -103,13 +105,21 @@ export function PinStep({ control, explanation, secondsLeft, busy, onEdited, onV
   );
 }
 
-interface NewPasswordStepProps extends Pick<UseFormReturn<ResetForm>, 'control' | 'trigger' | 'clearErrors'> {
+interface NewPasswordStepProps extends Pick<UseFormReturn<ResetForm>, 'control' | 'trigger' | 'clearErrors' | 'setFocus'> {
   email: string;
   isBusy: boolean;
   onReset: () => void;
 }
 
-export function NewPasswordStep({ control, trigger, clearErrors, email, isBusy, onReset }: NewPasswordStepProps) {
+export function NewPasswordStep({
+  control,
+  trigger,
+  clearErrors,
+  setFocus,
+  email,
+  isBusy,
+  onReset,
+}: NewPasswordStepProps) {
   const [isShown, setShown] = useState(false);
   const { errors } = useFormState({ control });
   const [password, confirmation] = useWatch({ control, name: ['password', 'confirmation'] });
@@ -137,6 +147,7 @@ export function NewPasswordStep({ control, trigger, clearErrors, email, isBusy, 
           // Nothing to compare with yet.
           if (confirmation === '' && isValidPassword(password)) clearErrors('confirmation');
         }}
+        onSubmitEditing={() => setFocus('confirmation')}
       />
       <PasswordChecklist />
       <PasswordField

@@ -128,19 +128,19 @@ export class Authentication {
     const wasReplaced = () => this.storage.subject.value !== stored;
     try {
       let token = await this.requestToken(config, grant_type);
-      // A token service need not send a new refresh token; the shopper is no guest for that.
-      if (grant_type instanceof RefreshTokenGrant && !token.refreshToken) {
-        token = { ...token, refreshToken: stored?.refreshToken, type: stored?.type };
+      if (grant_type instanceof RefreshTokenGrant) {
+        // A token service need not send a new refresh token; the shopper is no guest for that.
+        const refreshToken = token.refreshToken ?? stored?.refreshToken;
+        token = { ...token, refreshToken, type: UserType.user, owner: stored?.owner };
       }
-      if (!wasReplaced()) {
-        await this.storage.save(token);
-        return token;
-      }
+      if (!wasReplaced()) await this.storage.save(token);
+      if (this.storage.subject.value === token) return token;
     } catch (failure) {
       if (!wasReplaced()) throw failure;
     }
-    // Somebody signed in or out meanwhile: this answer belongs to the session before.
-    return this.storage.subject.value ?? this.renew(chooser);
+    // Somebody signed in or out meanwhile, or the phone told of its shopper at last: this answer is not for them.
+    const current = this.storage.subject.value;
+    return current && this.validator(current) ? current : this.renew(chooser);
   }
 }
 

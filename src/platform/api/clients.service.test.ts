@@ -185,13 +185,20 @@ test('a refused refresh token ends the session as signing out does; a lost conne
   expect(cleared).toHaveBeenCalledTimes(1);
 });
 
-test('a window whose token another window has renewed goes on with that one', async () => {
+test.each([
+  ['a token that another window has renewed serves this one on', SHOPPER.username, 0],
+  ["another shopper's token from there begins with nothing of the former one's", 'second@telvo.example', 1],
+])('%s', async (_, username, clears) => {
   await signInLongAgo();
+  const cleared = jest.fn();
+  app.onSignOut('trolley', cleared);
   const other = await startApp();
-  await other.authInstance.refreshUserToken();
+  const stored = await other.authInstance.requestAndSaveUserToken({ ...SHOPPER, username });
 
+  turn('tokens', { refuseRefresh: true });
   expect((await app.call()).status).toBe(200);
-  expect(app.authInstance.isUser).toBe(true);
+  expect(app.authInstance.user.getValue()?.accessToken).toBe(stored.accessToken);
+  expect(cleared).toHaveBeenCalledTimes(clears);
 });
 
 test('a renewal that is under way at sign-out signs nobody in again', async () => {
@@ -242,6 +249,17 @@ test('damaged records make a guest; a locked phone keeps its shopper', async () 
   expect(app.authInstance.isGuest).toBe(true);
   locked.mockRestore();
   await app.authInstance.authentication.storage.fetch();
+  expect(app.authInstance.isUser).toBe(true);
+});
+
+test('a phone that refuses one read at the start keeps its shopper', async () => {
+  await app.authInstance.requestAndSaveUserToken(SHOPPER);
+  app = await startApp();
+  jest.spyOn(app.secureStorage, 'getItem').mockRejectedValueOnce(new Error('busy'));
+  expect(await app.authInstance.refreshUserToken()).toHaveProperty('refreshToken');
+  expect(app.authInstance.isUser).toBe(true);
+  app = await startApp();
+  await app.call();
   expect(app.authInstance.isUser).toBe(true);
 });
 

@@ -267,6 +267,10 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
   /** Calls that nobody is signed in for yet go out with a guest token of their own. */
   private async asGuest<Reply>(config: AxiosRequestConfig): Promise<AxiosResponse<Reply>> {
     const { accessToken } = await this.requestGuestToken();
+    return this.sendWith(accessToken, config);
+  }
+
+  private async sendWith<Reply>(accessToken: string, config: AxiosRequestConfig): Promise<AxiosResponse<Reply>> {
     try {
       return await this._authentication.authHttpClient.request({
         baseURL: CONFIG.baseURL,
@@ -294,21 +298,54 @@ export class TelvoAuthentication extends AuthenticationServiceBase {
   }
 
   /** A refresh token that the server refuses ends the session like a sign-out, and the app goes on as a guest. */
-  private endRefusedSession(failure: unknown): Promise<AuthToken> {
+  endRefusedSession(failure: unknown): Promise<AuthToken> {
     const refused = refusedRefreshToken(failure);
     if (refused === undefined) return Promise.reject(failure);
-    this.endingSession ??= (async () => {
-      const { storage } = this._authentication;
-      // Another window of the browser may have renewed it, and the token service takes each one only once.
-      await storage.reload();
-      if (storage.subject.value?.refreshToken === refused) {
-        await this.signOut().catch((error: unknown) =>
-          Logger.error('Sign out', { message: 'Token not removed', error }),
-        );
-      }
-      return this._authentication.fetchOrRefreshToken(this.userChooser);
-    })().finally(() => (this.endingSession = undefined));
+    this.endingSession ??= this.goOnWithout(refused).finally(() => (this.endingSession = undefined));
     return this.endingSession;
+  }
+
+  private async goOnWithout(refused: string): Promise<AuthToken> {
+    const { storage } = this._authentication;
+    const held = storage.subject.value;
+    if (held?.refreshToken === refused) {
+      // Another window of the browser may have renewed it, and the token service takes each one only once.
+      const stored = await storage.readStored();
+      const other = stored?.refreshToken && stored.refreshToken !== refused ? stored : undefined;
+      const isSameShopper = other !== undefined && (await this.haveOneOwner(held, other));
+      const goOn = () => {
+        if (!other) return this.signOut();
+        return isSameShopper ? storage.save(other) : this.signIn(other);
+      };
+      // Somebody may have signed in or out meanwhile.
+      if (storage.subject.value === held) {
+        await goOn().catch((error: unknown) => Logger.error('Sign out', { message: 'Token not removed', error }));
+      }
+    }
+    try {
+      return await this._authentication.fetchOrRefreshToken(this.userChooser);
+    } catch (failure) {
+      // The other one may have ended too.
+      const next = refusedRefreshToken(failure);
+      if (next === undefined) throw failure;
+      return this.goOnWithout(next);
+    }
+  }
+
+  private async haveOneOwner(one: AuthToken, other: AuthToken): Promise<boolean> {
+    const [owner, otherOwner] = await Promise.all([this.ownerOf(one), this.ownerOf(other)]);
+    return owner !== undefined && owner === otherOwner;
+  }
+
+  /** Only the profile tells whose token it is; nothing when it can't be had. */
+  private async ownerOf({ owner, accessToken }: AuthToken): Promise<string | undefined> {
+    if (owner) return owner;
+    const url = 'telhybris/v2/telvo/users/current';
+    const profile = this.sendWith<{ uid?: string }>(accessToken, { url, params: { channelType: CONFIG.channelType } });
+    return profile.then(
+      ({ data }) => data.uid,
+      () => undefined,
+    );
   }
 }
 

@@ -1,6 +1,6 @@
 import type { AxiosInstance } from 'axios';
 import { Logger } from '../log/logger';
-import { withoutQuery } from '../log/logMasking';
+import { withoutQuery, withoutQuotes } from '../log/logMasking';
 import type { Authentication } from './authentication';
 import { httpFailureOf } from './failure';
 import './requestSettings';
@@ -81,7 +81,7 @@ export class _ErrorHandler {
     Logger.warn(topic, {
       message: 'Retrying request',
       attempt: config.retry,
-      data: { url, method, response: { status: response?.status, data: response?.data } },
+      data: { url, method, response: { status: response?.status, data: withoutQuotes(response?.data, config) } },
     });
     await resend;
     return httpClient.request(config);

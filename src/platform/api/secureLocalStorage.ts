@@ -3,7 +3,7 @@ import { secureStorage } from '../device/secureStorage';
 import { Logger } from '../log/logger';
 import { UserType, type AuthToken } from './token';
 
-const RETRY_READING_MS = 5000;
+const RETRY_MS = 5000;
 
 /** Keeps the token of one service in the phone's secure storage and knows which one is current. */
 export class SecureLocalStorage {
@@ -25,9 +25,12 @@ export class SecureLocalStorage {
     return this.reading;
   }
 
-  /** Makes the token the current one. */
+  /** Makes the token the current one. A guest's gives way to a shopper's that the phone could not tell of before. */
   async save(token: AuthToken): Promise<void> {
-    if (!this.known && !isShoppers(token)) await this.fetch().catch(() => undefined);
+    if (!this.known && !isShoppers(token)) {
+      await this.fetch().catch(() => undefined);
+      if (isShoppers(this.subject.value)) return;
+    }
     const isBystander = this.isShopperElsewhere && !isShoppers(token) && !isShoppers(this.subject.value);
     const keep = this.known || isShoppers(token);
     this.known = keep;
@@ -41,10 +44,18 @@ export class SecureLocalStorage {
     await secureStorage.removeItem(this.key);
   }
 
-  /** Takes up what another window of the browser has stored since. */
-  async reload(): Promise<void> {
-    const stored = parseToken(await secureStorage.getItem(this.key).catch(() => null));
-    if (stored && stored.accessToken !== this.subject.value?.accessToken) this.subject.next(stored);
+  /** Notes whose token the current one is, also for the next start. */
+  async nameOwner(owner: string): Promise<void> {
+    const token = this.subject.value;
+    if (!isShoppers(token) || token.owner === owner) return;
+    // In place: it is still the same token.
+    token.owner = owner;
+    await this.write(token);
+  }
+
+  /** What is stored now: another window of the browser may have written it. The current token stays. */
+  async readStored(): Promise<AuthToken | undefined> {
+    return parseToken(await secureStorage.getItem(this.key).catch(() => null));
   }
 
   /** Who signs out in one window of the browser is signed out in all. */
@@ -64,7 +75,7 @@ export class SecureLocalStorage {
     try {
       text = await secureStorage.getItem(this.key);
     } catch (error) {
-      this.retry = setTimeout(() => this.fetch().catch(() => undefined), RETRY_READING_MS);
+      this.retry = setTimeout(() => this.fetch().catch(() => undefined), RETRY_MS);
       throw error;
     }
     // Somebody signed in or out while the phone was reading.
@@ -79,22 +90,27 @@ export class SecureLocalStorage {
     return this.subject.value;
   }
 
-  /** A token that can't be written still serves until the app ends. */
-  private async write({ lifeMs: _, ...token }: AuthToken): Promise<void> {
+  /** A token that can't be written serves all the same, and is tried again: the next start would know the former one. */
+  private async write(token: AuthToken, isRetry = false): Promise<void> {
+    const { lifeMs: _, ...record } = token;
     this.isShopperElsewhere = false;
+    clearTimeout(this.retry);
     try {
-      await secureStorage.setItem(this.key, JSON.stringify(token));
+      await secureStorage.setItem(this.key, JSON.stringify(record));
     } catch (error) {
-      Logger.warn('Authentication', { message: 'Unable to store the token', error });
+      if (!isRetry) Logger.warn('Authentication', { message: 'Unable to store the token', error });
+      this.retry = setTimeout(() => {
+        if (this.subject.value === token && !this.isShopperElsewhere) void this.write(token, true);
+      }, RETRY_MS);
     }
   }
 }
 
-const isShoppers = (token: AuthToken | undefined) => token?.type === UserType.user;
+const isShoppers = (token: AuthToken | undefined): token is AuthToken => token?.type === UserType.user;
 
 function parseToken(text: string | null): AuthToken | undefined {
   try {
-    const { accessToken, expiresAt, refreshToken, type } = JSON.parse(text ?? '') as Record<string, unknown>;
+    const { accessToken, expiresAt, refreshToken, type, owner } = JSON.parse(text ?? '') as Record<string, unknown>;
     const expiry = new Date(String(expiresAt));
     if (typeof accessToken !== 'string' || !accessToken || Number.isNaN(expiry.getTime())) return undefined;
     return {
@@ -102,6 +118,7 @@ function parseToken(text: string | null): AuthToken | undefined {
       expiresAt: expiry,
       ...(typeof refreshToken === 'string' && { refreshToken }),
       ...((type === UserType.guest || type === UserType.user) && { type }),
+      ...(typeof owner === 'string' && { owner }),
     };
   } catch {
     return undefined;

@@ -15,6 +15,8 @@ export interface AuthToken {
   refreshToken?: string;
   /** Tokens of the search service have no type. */
   type?: UserType;
+  /** The shopper's uid, once their profile has told it. */
+  owner?: string;
 }
 
 /** `errorCode` of a refused user name and password. */

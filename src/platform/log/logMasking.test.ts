@@ -1,4 +1,4 @@
-import { masked, maskedText } from './logMasking';
+import { masked, maskedText, withoutQuotes } from './logMasking';
 
 test.each([
   ['an address', 'https://shop/token?grant_type=refresh_token&refresh_token=abc.d', 'grant_type=refresh_token'],
@@ -19,6 +19,7 @@ test('masks by field name, also below it, and leaves the end of a push token', (
   circle.self = circle;
   expect(
     masked({
+      params: { latitude: -33.92, storeId: 'T10' },
       accessToken: { value: 'abc', expiration: 'soon', refreshToken: { value: 'abc' } },
       token: 'fcm-token-of-this-phone-9f3c',
       uuid: '6f1c7bb0-3b5e-4ac1-9d7e-0d4f5a3b7e21',
@@ -26,10 +27,18 @@ test('masks by field name, also below it, and leaves the end of a push token', (
       circle,
     }),
   ).toEqual({
+    params: { latitude: '***', storeId: 'T10' },
     accessToken: { value: '***', expiration: '***', refreshToken: { value: '***' } },
     token: '***9f3c',
     uuid: '***7e21',
     pin: '***',
     circle: { 'X-PX-AUTHORIZATION': '***', expires_in: 300, isOTPLoginEnabled: true, self: '…' },
   });
+});
+
+test('a server that quotes what the shopper wrote tells the log nothing of it', () => {
+  const data = JSON.stringify({ order: 'TEL1', entries: [{ notes: 'It "leaks"\non my bed' }] });
+  const said = { errors: [{ message: 'TEL1: no room for It "leaks"\non my bed' }] };
+  expect(withoutQuotes(said, { data })).toEqual({ errors: [{ message: 'TEL1: no room for ***' }] });
+  expect(withoutQuotes(said, { data: 'order=TEL1' })).toBe(said);
 });

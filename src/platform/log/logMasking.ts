@@ -1,7 +1,10 @@
-/** Words in a field's name that make its value a secret, whatever spelling the name has. */
+/** Words in a field's name that make its value a secret or too personal, whatever spelling the name has. */
 const SECRET_WORDS = new Set([
   'authorization',
   'cookie',
+  'latitude',
+  'longitude',
+  'notes',
   'otp',
   'passcode',
   'password',
@@ -60,6 +63,26 @@ export function maskedText(text: string): string {
     .replace(IN_QUERY, (whole, name: string, secret: string) =>
       isNamedSecret(name) ? `${name}=${maskFor(name, secret)}` : whole,
     );
+}
+
+/** What a server said of a request, without the secrets that were in it: a failure may quote them in any words. */
+export function withoutQuotes(said: unknown, request: { data?: unknown } | undefined): unknown {
+  const secrets = secretsOf(request?.data);
+  if (secrets.length === 0 || said === undefined) return said;
+  const hide = (text: string) => secrets.reduce((left, secret) => left.split(secret).join(MASK), text);
+  return JSON.parse(JSON.stringify(said), (_, value: unknown) => (typeof value === 'string' ? hide(value) : value));
+}
+
+function secretsOf(body: unknown): string[] {
+  const secrets: string[] = [];
+  try {
+    JSON.parse(String(body), (name, value: unknown) => {
+      if (typeof value === 'string' && value !== '' && isNamedSecret(name)) secrets.push(value);
+    });
+  } catch {
+    // A form or a file.
+  }
+  return secrets;
 }
 
 function copyOf(value: unknown, depth: number, above: Set<object>): unknown {
@@ -122,6 +145,7 @@ interface HttpReply {
 interface HttpRequest {
   method?: string;
   url?: string;
+  data?: unknown;
 }
 
 /** What identifies a reply or a failed call of the HTTP client; its request's headers, query and body stay behind. */
@@ -134,7 +158,7 @@ function httpEssence(value: object): object | undefined {
   if (typeof config !== 'object' || config === null || !('headers' in config)) return undefined;
   const request = { method: config.method?.toUpperCase(), path: config.url?.replace(/^https?:\/\/[^/]+|\?.*$/g, '') };
   return value instanceof Error
-    ? { message, code, status: response?.status, ...request, reply: response?.data }
+    ? { message, code, status: response?.status, ...request, reply: withoutQuotes(response?.data, config) }
     : { status, ...request, reply: data };
 }
 
