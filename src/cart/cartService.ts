@@ -348,10 +348,15 @@ export class CartService extends TrolleyState {
     return cartWrites.follow(() => this.lineChanges.take(work));
   }
 
+  /** False when the platform may have another trolley than the one that is shown, and can't be asked. */
+  async isKnown(): Promise<boolean> {
+    if (this.isUnsure) await this.loadCart();
+    return !this.isUnsure;
+  }
+
   /** Which number a line has must be known before it is used: another line would change or go instead. */
   private async makeSure() {
-    await this.loadCart();
-    if (this.isUnsure) throw new Error('The trolley could not be loaded');
+    if (!(await this.isKnown())) throw new Error('The trolley could not be loaded');
   }
 
   /**

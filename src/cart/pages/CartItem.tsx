@@ -6,13 +6,13 @@ import { useFlag } from '@/platform/useFlag';
 import { RemovableRow } from '@/ui/gestures/RemovableRow';
 import { CartCard } from './CartCard';
 import type { OpenTrolley } from './openTrolley';
-import { sashOf, type TrolleyRow } from './trolleyRows';
+import { sashOf, type TappedRow, type TrolleyRow, unitsShown } from './trolleyRows';
 
 interface CartItemProps {
   row: TrolleyRow;
   trolley: OpenTrolley;
   /** What the shopper has tapped and the platform has not answered yet. */
-  wantedQuantity: number | undefined;
+  tapped: TappedRow | undefined;
   isEditingCart: boolean;
   isNewTvLicenseEnabled: boolean;
   embedded: boolean;
@@ -24,7 +24,7 @@ interface CartItemProps {
 export function CartItem({
   row,
   trolley,
-  wantedQuantity,
+  tapped,
   isEditingCart,
   isNewTvLicenseEnabled,
   embedded,
@@ -51,7 +51,7 @@ export function CartItem({
           formattedProductName={isNewFee ? feeName : removeEmptyBrackets(product.formattedProductName || name)}
           productImage={product.images?.find(Boolean)?.url ?? ''}
           productPrice={kind === 'remainder' ? (product.price?.value ?? 0) * quantity : (entry.totalPrice?.value ?? 0)}
-          quantity={wantedQuantity ?? quantity}
+          quantity={tapped ? unitsShown(tapped, entry) : quantity}
           sash={sashOf(product, isIntelligent)}
           invalidEntries={entry.invalidModifications}
           disabled={isEditingCart}

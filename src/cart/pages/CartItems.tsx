@@ -76,7 +76,7 @@ export function CartItems({
               place={place}
               response={response}
               disabled={view.isCartDisabled}
-              onRemove={() => trolley.removeBkwDealFromCart(deal.promotion?.code)}
+              onRemove={() => trolley.removeBkwDealFromCart(deal)}
               onView={() => onViewDeal(place)}
               onEdit={() => onEditDeal(deal)}
             />
@@ -87,7 +87,7 @@ export function CartItems({
           <CartItem
             row={row}
             trolley={trolley}
-            wantedQuantity={view.wanted[row.key]}
+            tapped={view.wanted[row.key]}
             isEditingCart={view.isCartDisabled}
             isNewTvLicenseEnabled={isNewTvLicenseEnabled}
             embedded={embedded}

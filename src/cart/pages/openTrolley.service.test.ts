@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { TEST_PASSWORD } from '../../../shop/accounts';
+import { DEALS } from '../../../shop/range/deals';
 import { specialCode } from '../../../shop/range/specialCases';
 import { openShop } from '../../../shop/serviceTest';
 import type { AlertOptions } from '@/platform/device/alertOptions';
@@ -8,6 +9,8 @@ const mockAlert = jest.fn<void, [AlertOptions]>();
 jest.mock('@/platform/device/alert', () => ({ showAlert: (options: AlertOptions) => mockAlert(options) }));
 
 const [COFFEE, BEANS, PAP] = [specialCode('onPromotion'), specialCode('units'), specialCode('variants')];
+// Any three cans make a deal.
+const [COLA, SODA] = DEALS[0]!.products.map(({ code }) => code) as [string, string];
 
 let shop: FastifyInstance;
 let app: Awaited<ReturnType<typeof startApp>>;
@@ -100,6 +103,49 @@ test('a refused quantity keeps the shopper from the checkout', async () => {
   trolley.tapQuantity(rowFor(PAP), 900);
   expect(await trolley.readyForCheckout()).toBe(false);
   expect(trolley.view.wanted).toEqual({});
+});
+
+/** Four colas, of which a deal holds three, and a cream soda; one more of those makes a second deal. */
+async function openWithCans() {
+  const { carts } = shop.shop;
+  const cart = carts.ofShopper('0010000001');
+  cart.lines = [];
+  carts.add(cart, COLA, 4);
+  carts.add(cart, SODA, 1);
+  await app.cartService.loadCart();
+  await idle();
+  const { trolley, rowFor } = app;
+  const deal = app.cartService.cartValue!.cart!.appliedProductPromotions![0]!;
+  return { trolley, cola: rowFor(COLA), soda: rowFor(SODA), deal };
+}
+type Cans = Awaited<ReturnType<typeof openWithCans>>;
+
+test.each<[string, (cans: Cans) => unknown, number, number]>([
+  ['a single can more', ({ trolley, cola }) => trolley.tapQuantity(cola, 2), 5, 2],
+  ['no single can', ({ trolley, cola }) => trolley.removeItemFromCart(cola), 3, 2],
+  ['no deal', ({ trolley, deal }) => trolley.removeBkwDealFromCart(deal), 1, 2],
+])('a deal made meanwhile changes nothing of what was tapped: %s', async (_, tap, colas, sodas) => {
+  const cans = await openWithCans();
+  cans.trolley.tapQuantity(cans.soda, 2);
+  cans.trolley.sendTapped();
+  void tap(cans);
+  await cans.trolley.readyForCheckout();
+  expect(held()).toEqual([
+    [COLA, colas],
+    [SODA, sodas],
+  ]);
+});
+
+test.each([false, true])('a deal that goes leaves the single can tapped before; its reply was lost: %s', async (isLost) => {
+  const { trolley, cola, deal } = await openWithCans();
+  trolley.tapQuantity(cola, 2);
+  if (isLost) shop.shop.trouble.lose(1, 'updateCartItem');
+  expect(await trolley.removeBkwDealFromCart(deal)).toBe(!isLost);
+  await trolley.readyForCheckout();
+  expect(held()).toEqual([
+    [COLA, 2],
+    [SODA, 1],
+  ]);
 });
 
 test("a guest's heart moves the product only when the list took it", async () => {

@@ -7,10 +7,10 @@ import { regionService } from '@/platform/regionService';
 import { wishlistService } from '@/wishlist/wishlistService';
 import { cartConfig } from '../cartConfig';
 import { cartService, type QuantityLine } from '../cartService';
-import type { CartEntry } from '../records';
+import type { AppliedProductPromotion, CartEntry } from '../records';
 import { toastRemoved } from './cartToasts';
 import { TrolleyCoupons } from './trolleyCoupons';
-import { lineKey, linesWithoutDeal, type TrolleyRow, unitsInDeals, wholeQuantity } from './trolleyRows';
+import { lineKey, linesWithoutDeal, type TappedRow, type TrolleyRow, unitsMeant, wholeQuantity } from './trolleyRows';
 import { logCartView } from './viewAnalytics';
 
 /** Taps on a quantity that follow each other faster are one change. */
@@ -18,9 +18,7 @@ const TAPS_PAUSE_MS = 1000;
 const FIRST_RETRY_MS = 1000;
 const LONGEST_RETRY_MS = 15_000;
 
-interface Tapped {
-  row: TrolleyRow;
-  quantity: number;
+interface Tapped extends TappedRow {
   timer: ReturnType<typeof setTimeout>;
 }
 
@@ -137,7 +135,11 @@ export class OpenTrolley extends TrolleyCoupons {
     clearTimeout(this.tapped.get(row.key)?.timer);
     const timer = setTimeout(() => void this.settleTaps(row.key), TAPS_PAUSE_MS);
     this.tapped.set(row.key, { row, quantity, timer });
-    this.patch({ wanted: { ...this.view.wanted, [row.key]: quantity } });
+    this.want({ row, quantity });
+  }
+
+  private want(tapped: TappedRow) {
+    this.patch({ wanted: { ...this.view.wanted, [tapped.row.key]: tapped } });
   }
 
   private forgetTaps(key: string) {
@@ -158,26 +160,30 @@ export class OpenTrolley extends TrolleyCoupons {
     if (!taps) return true;
     clearTimeout(taps.timer);
     this.tapped.delete(key);
+    const { row } = taps;
     let { quantity } = taps;
     if (quantity === 0 && !(await confirmsRemoval())) {
       quantity = 1;
-      this.patch({ wanted: { ...this.view.wanted, [key]: quantity } });
+      this.want({ row, quantity });
     }
-    const isAccepted = await this.updateQuantity(taps.row, quantity);
+    const isAccepted = await this.updateQuantity({ row, quantity });
     if (!this.tapped.has(key)) this.forgetTaps(key);
     return isAccepted;
   }
 
-  /** `quantity` is what the row shows: of a remainder, the units outside deals. */
-  private updateQuantity(row: TrolleyRow, quantity: number): Promise<boolean> {
-    const wholeOf = (entry: CartEntry) => (row.kind === 'remainder' ? unitsInDeals(entry) + quantity : quantity);
-    const now = this.lineOf(row);
-    if (this.isIdle && (!now || wholeOf(now) === wholeQuantity(now))) return Promise.resolve(true);
-    return this.changeLines(async () => {
-      const entry = this.lineOf(row);
-      if (!entry || wholeOf(entry) === wholeQuantity(entry)) return true;
-      return this.send([{ entryNumber: entry.entryNumber, quantity: wholeOf(entry) }]);
+  private updateQuantity(tapped: TappedRow): Promise<boolean> {
+    const isSo = (entry: CartEntry | undefined) => !entry || unitsMeant(tapped, entry) === wholeQuantity(entry);
+    if (this.isIdle && isSo(this.lineOf(tapped.row))) return Promise.resolve(true);
+    return this.changeKnownLines(async () => {
+      const entry = this.lineOf(tapped.row);
+      if (!entry || isSo(entry)) return true;
+      return this.send([{ entryNumber: entry.entryNumber, quantity: unitsMeant(tapped, entry) }]);
     });
+  }
+
+  /** How many units stay depends on how many there are: nothing is sent while nobody knows. */
+  private changeKnownLines(work: () => Promise<boolean>): Promise<boolean> {
+    return this.changeLines(async () => (await cartService.isKnown()) && work());
   }
 
   private async send(lines: QuantityLine[]): Promise<boolean> {
@@ -188,11 +194,11 @@ export class OpenTrolley extends TrolleyCoupons {
   /** Of a remainder, the units in deals stay. False when the line is still there. */
   async removeItemFromCart(row: TrolleyRow): Promise<boolean> {
     this.forgetTaps(row.key);
-    return this.changeLines(async () => {
+    return this.changeKnownLines(async () => {
       const entry = this.lineOf(row);
       if (!entry) return true;
       const { entryNumber } = entry;
-      const kept = row.kind === 'remainder' ? unitsInDeals(entry) : 0;
+      const kept = unitsMeant({ row, quantity: 0 }, entry);
       const isRemoved =
         kept > 0
           ? await this.send([{ entryNumber, quantity: kept }])
@@ -203,9 +209,9 @@ export class OpenTrolley extends TrolleyCoupons {
   }
 
   /** Takes out what the deal consumes, and leaves the other units of its products. */
-  async removeBkwDealFromCart(dealCode: string | undefined): Promise<boolean> {
-    return this.changeLines(async () => {
-      const lines = linesWithoutDeal(cartService.cartValue?.cart, dealCode);
+  async removeBkwDealFromCart(deal: AppliedProductPromotion): Promise<boolean> {
+    return this.changeKnownLines(async () => {
+      const lines = linesWithoutDeal(cartService.cartValue?.cart, deal);
       if (lines.length === 0) return true;
       const isRemoved = await this.send(lines);
       if (isRemoved) toastRemoved();

@@ -55,11 +55,11 @@ test('the fee for a TV licence has a row with its own flow, unless there are dea
 
 test('a deal that goes leaves all other units, also those of other deals', () => {
   const { cart } = trolley('A7 B1 C1', ['A2 A1 B1', 'A2']);
-  expect(linesWithoutDeal(cart, 'P0')).toEqual([
+  expect(linesWithoutDeal(cart, cart!.appliedProductPromotions![0]!)).toEqual([
     { entryNumber: 10, quantity: 4 },
     { entryNumber: 11, quantity: 0 },
   ]);
-  expect(linesWithoutDeal(cart, 'gone')).toEqual([]);
+  expect(linesWithoutDeal(cart, { promotion: { code: 'gone' } })).toEqual([]);
 });
 
 test.each([

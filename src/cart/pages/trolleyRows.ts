@@ -14,9 +14,23 @@ export interface TrolleyRow {
   key: string;
 }
 
+/** What the shopper wants a row to show, and the row as it was when they tapped. */
+export interface TappedRow {
+  row: TrolleyRow;
+  quantity: number;
+}
+
 /** All units of a line, also those in deals. */
 export const wholeQuantity = ({ quantity, trueQuantity }: CartEntry): number => trueQuantity ?? quantity;
-export const unitsInDeals = (entry: CartEntry): number => wholeQuantity(entry) - entry.quantity;
+const unitsInDeals = (entry: CartEntry): number => wholeQuantity(entry) - entry.quantity;
+
+/** All units that the line is to have: a deal made since the tap takes up single ones, one that has gone leaves none. */
+export const unitsMeant = ({ row, quantity }: TappedRow, now: CartEntry): number =>
+  quantity + Math.min(unitsInDeals(row.entry), unitsInDeals(now));
+
+/** How many of them lie outside deals. */
+export const unitsShown = (tapped: TappedRow, now: CartEntry): number =>
+  Math.max(0, unitsMeant(tapped, now) - unitsInDeals(now));
 
 /** A product can have several lines. */
 export function lineKey(entries: readonly CartEntry[], entry: CartEntry): string {
@@ -62,14 +76,14 @@ export function sashOf(product: CartEntryProduct, isIntelligentSashEnabled: bool
   };
 }
 
-/** The lines that a deal consumes, each with what is left of it when the deal goes. */
+/** The lines that a deal consumed when the shopper saw it, each with what is left of it when the deal goes. */
 export function linesWithoutDeal(
   { appliedProductPromotions = [], entries = [] }: CartRecord = {},
-  dealCode: string | undefined,
+  { promotion, consumedEntries = [] }: AppliedProductPromotion,
 ): { entryNumber: number; quantity: number }[] {
-  const deal = appliedProductPromotions.find((applied) => applied?.promotion?.code === dealCode);
+  if (!appliedProductPromotions.some((applied) => applied && applied.promotion?.code === promotion?.code)) return [];
   const consumed = new Map<string, number>();
-  for (const { productCode, quantity } of deal?.consumedEntries ?? []) {
+  for (const { productCode, quantity } of consumedEntries) {
     consumed.set(productCode, (consumed.get(productCode) ?? 0) + quantity);
   }
   return entries.flatMap((entry) => {

@@ -3,6 +3,7 @@ import { Turns } from '@/platform/turns';
 import type { Published } from '@/platform/useSubject';
 import { cartService, type ReplaceCouponBody } from '../cartService';
 import type { Voucher } from '../records';
+import type { TappedRow } from './trolleyRows';
 
 export interface TrolleyView {
   /** No other page lies over it. */
@@ -19,7 +20,7 @@ export interface TrolleyView {
   /** The shopper has yet to see that the trolleys were merged. */
   hasMergedCart: boolean;
   /** Quantities that were tapped, by the key of their row, until the platform has answered them. */
-  wanted: Readonly<Record<string, number>>;
+  wanted: Readonly<Record<string, TappedRow>>;
   coupons: readonly Voucher[];
   isCouponsLoading: boolean;
   isUpdatingCoupons: boolean;
