@@ -291,7 +291,7 @@ export class CartService extends TrolleyState {
 
   /** The coupons that the shopper may use; nothing while there is no trolley. */
   async getCartCoupons(): Promise<Voucher[] | undefined> {
-    if (!this.cartID$ && !authInstance.isUser) await this.getCartId();
+    if (!this.cartID$) await this.getCartId();
     if (!this.cartID$) return undefined;
     const isWanted = this.identity.remember();
     try {

@@ -89,5 +89,5 @@ export function useWishlist() {
 
 function sectionsOf(wishlists: WishlistsResponse | null, before: OpenedStates): OpenedStates {
   if (!wishlists?.allWishLists.length) return before;
-  return Object.fromEntries(wishlists.allWishLists.map(({ name }) => [name, before[name] ?? false]));
+  return Object.fromEntries(wishlists.allWishLists.map(({ name }) => [name, before[name] === true]));
 }

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
 import { type DrawerKey, drawerStackService } from '@/navigation/drawerStack';
 import { DrawerStackContext } from '@/navigation/DrawerStackContext';
+import { useParametersCount } from '@/navigation/useParametersCount';
 import { useBackKey } from '@/platform/device/backKey';
 import { useAppSize } from '@/ui/appSize';
 import { SlidingSheet } from '@/ui/drawers/SlidingSheet';
@@ -78,14 +79,14 @@ export default function DrawerSheet() {
 }
 
 function DrawerPage({ drawerKey, properties }: { drawerKey: DrawerKey; properties: object }) {
+  const opening = useParametersCount(properties);
   if (drawerKey === 'Filters') return null;
-  const { page, isAnewFor = [] } = DRAWER_PAGES[drawerKey];
+  const { page, beginsAnew } = DRAWER_PAGES[drawerKey];
   // The drawer service has checked the properties against the key.
   const Page = page as ComponentType<object>;
-  const values = properties as Record<string, unknown>;
   return (
     <ErrorBoundary
-      key={[drawerKey, ...isAnewFor.map((name) => values[name])].join('_')}
+      key={beginsAnew ? `${drawerKey}_${opening}` : drawerKey}
       tag={`drawer_${drawerKey.toLowerCase()}`}
       hasBack={false}
       style={styles.page}

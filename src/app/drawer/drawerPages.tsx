@@ -5,8 +5,8 @@ import { afterStart, whenOpened } from '../lazyPage';
 
 interface DrawerPage<Key extends DrawerKey> {
   page: ComponentType<DrawerPropsOf<Key>>;
-  /** Properties by which one drawer differs from the next: with other ones the page is built anew. */
-  isAnewFor?: string[];
+  /** Opened again while it is open, the page begins anew. */
+  beginsAnew?: boolean;
 }
 
 function CustomDrawer({ drawerContent }: { drawerContent: ReactElement }) {
@@ -19,7 +19,7 @@ const DeliveryDrawer = whenOpened(() => import('@/checkout/pages/review/Delivery
 export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: DrawerPage<Key> } = {
   Product: {
     page: afterStart(() => import('@/product/pages/product/Product')),
-    isAnewFor: ['productCode'],
+    beginsAnew: true,
   },
   CartDrawer: {
     page: whenOpened(() => import('@/cart/pages/Cart').then(({ Cart: page }) => ({ default: page }))),
@@ -57,7 +57,7 @@ export const DRAWER_PAGES: { readonly [Key in Exclude<DrawerKey, 'Filters'>]: Dr
   },
   CatDrawer: {
     page: whenOpened(() => import('@/catalogue/pages/CatDrawer')),
-    isAnewFor: ['index', 'c2Index'],
+    beginsAnew: true,
   },
   NotificationSetupDrawer: {
     page: whenOpened(() => import('@/notifications/pages/NotificationSetupDrawer')),

@@ -36,7 +36,7 @@ export default function QuickAddToTrolley({ route: { params } }: QuickAddProps) 
 }
 
 function QuickAdd({ item, ...origin }: QuickAddParameters) {
-  const { ga, fromCart = false } = origin;
+  const { ga } = origin;
   const [quantity, setQuantity] = useState(1);
   const [isAdding, setIsAdding] = useState(false);
   const [isWishlistBusy, setIsWishlistBusy] = useState(false);
@@ -87,7 +87,6 @@ function QuickAdd({ item, ...origin }: QuickAddParameters) {
           }),
       });
       closeDrawer();
-      if (fromCart) void cartService.loadCart();
       TrolleyUpdate.getInstance().shouldRefresh(true);
       toastAddedToTrolley();
     } catch (error) {

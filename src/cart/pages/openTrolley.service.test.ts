@@ -148,6 +148,27 @@ test.each([false, true])('a deal that goes leaves the single can tapped before; 
   ]);
 });
 
+test('who signs in on the way to the checkout waits for the merge, and has coupons then', async () => {
+  const { authInstance, cartService, trolley } = app;
+  await authInstance.signOut();
+  await cartService.addItemToCart([{ productCode: COFFEE, quantity: 5 }]);
+  await idle();
+  trolley.leaveForSignIn();
+  trolley.close();
+  await authInstance.requestAndSaveUserToken({ username: 'second@telvo.example', password: TEST_PASSWORD });
+  const slow = jest.spyOn(shop.shop.trouble, 'befall').mockImplementation(async (...[{ url }]) => {
+    if (url.includes('anonymousGuid')) await new Promise((done) => setTimeout(done, 500));
+  });
+  const merged = cartService.mergeCart((await cartService.getCartId({ toMerge: true })) ?? '');
+  trolley.open();
+  await until(() => !trolley.view.loading && !trolley.view.isCouponsLoading);
+  expect([cartService.cartValue, trolley.view.isCartDisabled]).toEqual([null, true]);
+  await merged;
+  slow.mockRestore();
+  await until(() => trolley.view.coupons.length > 0);
+  trolley.closeMerge();
+});
+
 test("a guest's heart moves the product only when the list took it", async () => {
   await app.authInstance.signOut();
   await app.cartService.addItemToCart([{ productCode: COFFEE, quantity: 1 }]);

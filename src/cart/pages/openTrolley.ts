@@ -1,4 +1,4 @@
-import type { Subscription } from 'rxjs';
+import { skip, type Subscription } from 'rxjs';
 import { validAddressSub } from '@/account/addressHooks';
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { authInstance } from '@/platform/api/clients';
@@ -32,7 +32,7 @@ export class OpenTrolley extends TrolleyCoupons {
 
   /** A guest is on the way to signing in. */
   private isSigningIn = false;
-  /** A guest's "Checkout" led here: the trolley that is shown is still to grow. */
+  /** A guest has signed in on the way from here: the trolley that is shown is still to grow. */
   private awaitsMerge = false;
   /** A guest's heart, to be carried out after signing in. */
   private productId: string | undefined;
@@ -54,7 +54,11 @@ export class OpenTrolley extends TrolleyCoupons {
         // The service lowers its flag once the trolley is loaded; the shopper has not read the message by then.
         if (hasMerged) this.patch({ hasMergedCart: true });
       }),
-      cartService.busyMerging$.subscribe(() => this.patch()),
+      cartService.busyMerging$.pipe(skip(1)).subscribe((isMerging) => {
+        this.patch();
+        // There may have been no trolley for coupons before.
+        if (!isMerging) void this.loadCoupons();
+      }),
       cartService.cartLoading$.subscribe((isLoading) => this.showLoading(isLoading)),
       cartService.cart$.subscribe(() => void this.guestWishlist()),
     ];
@@ -75,12 +79,12 @@ export class OpenTrolley extends TrolleyCoupons {
   /** Loads what the platform holds now, and settles what a sign-in has left open. */
   readonly refresh = (): void => {
     if (!this.isOpen) return;
-    if (!cartService.cartLoading$.getValue()) void cartService.loadCart().then(logCartView);
+    void cartService.loadCart().then(logCartView);
 
     if (authInstance.isGuest) {
       if (this.isSigningIn) this.productId = undefined;
       this.awaitsMerge = false;
-    } else if (cartConfig.mergeLoad) this.awaitsMerge = true;
+    } else if (cartConfig.mergeLoad || this.isSigningIn) this.awaitsMerge = true;
     this.isSigningIn = false;
     cartConfig.mergeLoad = false;
     cartConfig.cartNavigate = false;

@@ -14,6 +14,8 @@ let shop: FastifyInstance;
 let editorFor: (deal: Record<string, number>) => Promise<(chosen: Record<string, number>) => Promise<string>>;
 /** The shopper's own change in the trolley. */
 let setUnits: (quantity: number) => Promise<void>;
+/** More cans, from a product's page. */
+let addCans: (quantity: number) => Promise<unknown>;
 
 const inTrolley = () =>
   Object.values(shop.shop.carts.all).flatMap(({ lines }) => lines.map((line) => Object.values(line)));
@@ -43,6 +45,7 @@ beforeEach(async () => {
       return kind;
     };
   };
+  addCans = (quantity) => cartService.addItemToCart([{ productCode: COLA, quantity }]);
   setUnits = async (quantity) => {
     await cartService.updateCartItemQuantity([{ entryNumber: 0, quantity }], true, true);
   };
@@ -69,6 +72,19 @@ test('an edit keeps what other deals hold, and the same press again changes noth
   ]);
 });
 
+test.each(['befall', 'befallReply'] as const)('units added meanwhile stay, also by a slow add: %s', async (way) => {
+  const update = await editorFor({ [COLA]: 3 });
+  await addCans(2);
+  const slow = jest.spyOn(shop.shop.trouble, way).mockImplementation(async (...[{ url }]) => {
+    if (url.includes('createAndAddToCart')) await new Promise((done) => setTimeout(done, 300));
+  });
+  const added = addCans(1);
+  expect(await update({ [COLA]: 6 })).toBe('updated');
+  await added;
+  slow.mockRestore();
+  expect(inTrolley()).toEqual([[COLA, 11]]);
+});
+
 test('an edit whose reply was lost is not made twice', async () => {
   const update = await editorFor({ [COLA]: 3 });
   shop.shop.trouble.lose(1, 'updateCartItem');
@@ -84,8 +100,6 @@ test('an edit whose reply was lost is not made twice', async () => {
 
 test('nothing is sent while nobody knows what the trolley holds', async () => {
   const update = await editorFor({ [COLA]: 3 });
-  shop.shop.trouble.fail(400, 2, 'carts/');
-  expect(await update({ [COLA]: 6 })).toBe('failed');
   const before = sent();
   shop.shop.trouble.fail(400, 2, 'carts/');
   expect(await update({ [COLA]: 6 })).toBe('trolley unknown');

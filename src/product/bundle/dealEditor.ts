@@ -1,5 +1,7 @@
+import { filter, firstValueFrom } from 'rxjs';
 import type { AddLine } from '@/cart/cartAnalytics';
 import { cartService } from '@/cart/cartService';
+import { cartWrites } from '@/cart/cartWrites';
 import type { CartEntry, CartResponse } from '@/cart/records';
 import type { CartReply } from '@/cart/trolleyState';
 import type { DealEntry } from './dealArithmetic';
@@ -17,8 +19,7 @@ interface Line {
 
 export type EditOutcome =
   | { kind: 'updated' }
-  /** The trolley service has told the shopper. */
-  | { kind: 'failed' }
+  | { kind: 'failed'; error: Error | undefined }
   /** Nothing was sent: nobody knows what the trolley holds. */
   | { kind: 'trolley unknown' }
   | { kind: 'added'; reply: CartReply | undefined }
@@ -41,7 +42,6 @@ export class DealEditor {
   private units = countUnits(this.seen);
   /** What the last edit sent, until a loaded trolley shows what came of it. */
   private sent: { lines: Line[]; isUpdated: boolean } = { lines: [], isUpdated: false };
-  private isTrolleyKnown = true;
 
   /** `dealCode` is the deal's in the trolley. */
   constructor(
@@ -55,9 +55,8 @@ export class DealEditor {
 
   /** Call `reload` after it, before the next one. */
   async update(deal: BulkwiseDeal): Promise<EditOutcome> {
-    // The shopper may have changed the trolley meanwhile, in the sheet over the page.
-    const isKnown = this.isTrolleyKnown && !!this.seen && this.seen === cartService.cartValue;
-    if (!isKnown && !(await this.reload())) return { kind: 'trolley unknown' };
+    // The shopper may have changed the trolley meanwhile, in the sheet over the page or from another product.
+    if (!(await this.reload())) return { kind: 'trolley unknown' };
     const lines = this.linesOf(deal);
     const updates = lines.flatMap(({ entry, quantity }) =>
       entry && quantity !== unitsOf(entry) ? [{ entryNumber: entry.entryNumber, quantity }] : [],
@@ -67,7 +66,6 @@ export class DealEditor {
     );
     if (updates.length === 0 && adds.length === 0) return { kind: 'updated' };
 
-    this.isTrolleyKnown = false;
     this.sent = { lines, isUpdated: updates.length === 0 };
     if (updates.length > 0) {
       const reply = await cartService.updateCartItemQuantity(updates, adds.length === 0, false, {
@@ -76,7 +74,7 @@ export class DealEditor {
         promotion_name: deal.title,
       });
       // Half an edit is no deal: without the updates, the adds would only make the trolley dearer.
-      if (!reply || reply instanceof Error) return { kind: 'failed' };
+      if (!reply || reply instanceof Error) return { kind: 'failed', error: reply };
       this.sent.isUpdated = true;
     }
     if (adds.length === 0) return { kind: 'updated' };
@@ -102,11 +100,13 @@ export class DealEditor {
 
   /** Loads the trolley, and says whether it is known now. */
   async reload(): Promise<boolean> {
+    // A product that was just added elsewhere may still be on its way.
+    await firstValueFrom(cartWrites.isChanging$(this).pipe(filter((isChanging) => !isChanging)));
     const response = await cartService.loadCart();
     // Without an id there is no trolley, which is as good as an empty one.
-    this.isTrolleyKnown = response !== undefined || !cartService.cartID$;
-    if (this.isTrolleyKnown) this.settle();
-    return this.isTrolleyKnown;
+    const isKnown = response !== undefined || !cartService.cartID$;
+    if (isKnown) this.settle();
+    return isKnown;
   }
 
   private linesOf({ products }: BulkwiseDeal): Line[] {

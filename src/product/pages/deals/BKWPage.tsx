@@ -175,6 +175,8 @@ function tellEdited(outcome: EditOutcome) {
     case 'trolley unknown':
       return tellTrouble();
     case 'failed':
+      // The trolley's service passes on what the shop says, and is silent where there is nothing to pass on.
+      if (outcome.error && !firstServerError(outcome.error)) tellTrouble();
   }
 }
 
