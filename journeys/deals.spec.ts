@@ -34,6 +34,12 @@ test('three chosen cans make a deal; its card in the trolley leads back to chang
   await shopper.tap('Edit this deal');
   await shopper.sees('3 items', 'X1');
   for (let press = 0; press < 3; press += 1) await more.click();
+  await shopper.page.route(/updateCartItem/, (route) => route.fulfill({ status: 503, body: 'Busy' }));
+  await shopper.tap('Update trolley, R 59.80');
+  await shopper.sees('Something went wrong, please try again later');
+  await shopper.tap('Confirm');
+  await shopper.page.unrouteAll();
+  await shopper.sees('6 items');
   await shopper.tap('Update trolley, R 59.80');
   await shopper.sees('Updated trolley');
   expect(trolley(shopper)).toEqual([6]);

@@ -97,9 +97,21 @@ test('another size brings its own price; when it does not come, the shown one st
   await expect(add).not.toHaveAttribute('aria-label', before!);
 });
 
+test('a tile in the sheet leads back to the size that the sheet was opened with', async ({ shopper }) => {
+  for (const page of ['sheet', 'commerce sheet'] as const) {
+    choosePage(shopper, page);
+    // Nappies, of which one size is recommended with another.
+    await shopper.open('/p/000000000000400203_EA');
+    await shopper.tap('Size 3', 'radio');
+    await expect(shopper.control('Size 3', 'radio')).toBeChecked();
+    await shopper.tap(/^Active Fit Nappies.*Size 5/, 'link');
+    await expect(shopper.control('Size 5', 'radio')).toBeChecked();
+  }
+});
+
 test("a guest's tap on a heart adds the product after signing in, and never removes it", async ({ shopper }) => {
   choosePage(shopper, 'sheet');
-  const { state } = shopper.shop.shop;
+  const { state, calls } = shopper.shop.shop;
   const kept = () => state.of(wishlistsSlice).byCustomer[SHOPPER]?.map(({ codes }) => codes);
   for (const codes of [[], [specialCode('onPromotion')]]) {
     state.of(wishlistsSlice).byCustomer[SHOPPER] = [{ name: 'Wish list', codes, createdAt: 0, isDefault: true }];
@@ -108,9 +120,13 @@ test("a guest's tap on a heart adds the product after signing in, and never remo
     await shopper.enterAccount('shopper@telvo.example', TEST_PASSWORD);
     // Signed in, and back on the page below.
     await shopper.seesNo('Continue');
-    await expect.poll(kept).toEqual([[specialCode('onPromotion')]]);
+    await shopper.tap(/^Wishlist/, 'tab');
+    await shopper.tap('Wish list');
+    await expect(shopper.control(/Coffee/, 'group')).toBeVisible();
+    expect(kept()).toEqual([[specialCode('onPromotion')]]);
     await shopper.page.evaluate(() => localStorage.clear());
   }
+  expect(calls.to('createAndAddProducts')).toHaveLength(1);
 });
 
 test('going back from a picture leads to its product', async ({ shopper }) => {

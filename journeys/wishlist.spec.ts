@@ -78,12 +78,20 @@ test('a product goes into the trolley, and stays on its list when that fails', a
   await shopper.tap('Ok');
   expect([units(), kept(shopper)['Wish list']]).toEqual([[], [COFFEE, specialCode('soldOut')]]);
 
+  // Neither list nor trolley gives it up: it is in both.
+  await shopper.page.route(/removeItemsFromWishList|updateCartItem/, (route) => route.abort());
+  await shopper.tap(/^Add to Trolley/);
+  await shopper.sees('Added to trolley');
+  expect([units(), kept(shopper)['Wish list']]).toEqual([[1], [COFFEE, specialCode('soldOut')]]);
+  await shopper.page.unrouteAll();
+  await shopper.seesNo('Added to trolley');
+
   // It has left the list, though no reply says so.
   trouble.lose(1, 'removeItemsFromWishList');
   await shopper.tap(/^Add to Trolley/);
   await shopper.sees('Added to trolley');
   await expect(card(shopper, /Coffee/)).toHaveCount(0);
-  expect([units(), kept(shopper)['Wish list']]).toEqual([[1], [specialCode('soldOut')]]);
+  expect([units(), kept(shopper)['Wish list']]).toEqual([[2], [specialCode('soldOut')]]);
 
   // A row that is still moving up into the gap does not follow the hand: a shopper swipes again.
   await expect(async () => {

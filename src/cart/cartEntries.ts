@@ -1,5 +1,8 @@
 import type { CartEntry, CartResponse } from './records';
 
+/** All units of a line, also those in deals. */
+export const wholeQuantity = ({ quantity, trueQuantity }: CartEntry): number => trueQuantity ?? quantity;
+
 /** A line is paid for whatever it lacks, so it is shown: with one unit, without a name. Changes the lines of the reply. */
 export function completeLines({ cart }: CartResponse): void {
   for (const entry of cart?.entries ?? []) {

@@ -1,4 +1,5 @@
 import type { FastifyInstance } from 'fastify';
+import { filter, firstValueFrom } from 'rxjs';
 import { TEST_PASSWORD } from '../../shop/accounts';
 import { specialCode } from '../../shop/range/specialCases';
 import { openShop } from '../../shop/serviceTest';
@@ -31,6 +32,8 @@ const signIn = (username = 'shopper@telvo.example') =>
   app.authInstance.requestAndSaveUserToken({ username, password: TEST_PASSWORD });
 const shown = () =>
   app.cartService.cartValue?.cart?.entries?.map(({ product, quantity }) => [product.code, quantity]) ?? null;
+/** Until the loads have ended that the app began by itself. */
+const loaded = () => firstValueFrom(app.cartService.cartLoading$.pipe(filter((isLoading) => !isLoading)));
 const carts = () => Object.values(shop.shop.carts.all).map(({ lines }) => lines.map((line) => Object.values(line)));
 const merge = async () => app.cartService.mergeCart((await app.cartService.getCartId({ toMerge: true })) ?? '');
 
@@ -68,7 +71,7 @@ test('an add whose reply was lost is neither repeated nor hidden', async () => {
   await add(PAP);
   shop.shop.trouble.lose(1, 'createAndAddToCart');
   await expect(add(COLA)).rejects.toThrow();
-  await app.cartService.loadCart();
+  await loaded();
   expect(shown()).toEqual([
     [PAP, 1],
     [COLA, 1],
@@ -113,7 +116,7 @@ test('a refused change tells why; a failed removal shows the line again', async 
   const removal = app.cartService.removeItemFromCart(0);
   expect(shown()).toEqual([]);
   await removal;
-  await app.cartService.loadCart();
+  await loaded();
   expect(shown()).toEqual([[specialCode('scarce'), 2]]);
 
   // More than there are: what there is goes in, and nobody is told of a failure.

@@ -6,11 +6,12 @@ import { showAlert } from '@/platform/device/alert';
 import { regionService } from '@/platform/regionService';
 import { wishlistService } from '@/wishlist/wishlistService';
 import { cartConfig } from '../cartConfig';
+import { wholeQuantity } from '../cartEntries';
 import { cartService, type QuantityLine } from '../cartService';
 import type { AppliedProductPromotion, CartEntry } from '../records';
 import { toastRemoved } from './cartToasts';
 import { TrolleyCoupons } from './trolleyCoupons';
-import { lineKey, linesWithoutDeal, type TappedRow, type TrolleyRow, unitsMeant, wholeQuantity } from './trolleyRows';
+import { lineKey, linesWithoutDeal, type TappedRow, type TrolleyRow, unitsMeant } from './trolleyRows';
 import { logCartView } from './viewAnalytics';
 
 /** Taps on a quantity that follow each other faster are one change. */

@@ -1,6 +1,7 @@
 import { TV_LICENCE_FEE_PRODUCT_CODE } from '@/product/tvLicenceProducts';
 import { getProductSashColor, getProductTitle, isOnlineOnlySash } from '@/product/sashes';
 import { colours } from '@/ui/theme';
+import { wholeQuantity } from '../cartEntries';
 import { getInvalidEntriesList } from '../regroupBundles';
 import type { AppliedProductPromotion, CartEntry, CartEntryProduct, CartRecord, CartResponse } from '../records';
 
@@ -20,8 +21,6 @@ export interface TappedRow {
   quantity: number;
 }
 
-/** All units of a line, also those in deals. */
-export const wholeQuantity = ({ quantity, trueQuantity }: CartEntry): number => trueQuantity ?? quantity;
 const unitsInDeals = (entry: CartEntry): number => wholeQuantity(entry) - entry.quantity;
 
 /** All units that the line is to have: a deal made since the tap takes up single ones, one that has gone leaves none. */

@@ -1,5 +1,6 @@
 import { filter, firstValueFrom } from 'rxjs';
 import type { AddLine } from '@/cart/cartAnalytics';
+import { wholeQuantity } from '@/cart/cartEntries';
 import { cartService } from '@/cart/cartService';
 import { cartWrites } from '@/cart/cartWrites';
 import type { CartEntry, CartResponse } from '@/cart/records';
@@ -25,11 +26,8 @@ export type EditOutcome =
   | { kind: 'added'; reply: CartReply | undefined }
   | { kind: 'add refused'; error: unknown; isAlone: boolean };
 
-/** All units of a line, whether or not deals take them up. */
-const unitsOf = ({ trueQuantity, quantity }: CartEntry) => trueQuantity ?? quantity;
-
 const countUnits = (trolley: CartResponse | null) =>
-  new Map(trolley?.cart?.entries?.map((entry) => [entry.product.code, unitsOf(entry)]));
+  new Map(trolley?.cart?.entries?.map((entry) => [entry.product.code, wholeQuantity(entry)]));
 
 /**
  * Changes one deal that lies in the trolley and leaves alone what other deals and the shopper's single items hold of the
@@ -59,7 +57,7 @@ export class DealEditor {
     if (!(await this.reload())) return { kind: 'trolley unknown' };
     const lines = this.linesOf(deal);
     const updates = lines.flatMap(({ entry, quantity }) =>
-      entry && quantity !== unitsOf(entry) ? [{ entryNumber: entry.entryNumber, quantity }] : [],
+      entry && quantity !== wholeQuantity(entry) ? [{ entryNumber: entry.entryNumber, quantity }] : [],
     );
     const adds = lines.flatMap(({ entry, code, quantity }) =>
       !entry && quantity > 0 ? [{ productCode: code, quantity }] : [],
@@ -113,7 +111,7 @@ export class DealEditor {
     const entries = cartService.cartValue?.cart?.entries ?? [];
     return products.map(({ code, addQty: chosen = 0 }) => {
       const entry = entries.find(({ product }) => product.code === code);
-      const others = entry ? Math.max(0, unitsOf(entry) - (this.held.get(code) ?? 0)) : 0;
+      const others = entry ? Math.max(0, wholeQuantity(entry) - (this.held.get(code) ?? 0)) : 0;
       return { code, chosen, quantity: others + chosen, entry };
     });
   }

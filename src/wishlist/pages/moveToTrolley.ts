@@ -1,13 +1,14 @@
 import { negativeJourneyService } from '@/navigation/negativeJourney';
 import { cartService } from '@/cart/cartService';
-import type { CartRecord, CartResponse } from '@/cart/records';
+import { wholeQuantity } from '@/cart/cartEntries';
+import type { CartResponse } from '@/cart/records';
 import { firstServerError } from '@/platform/api/failure';
 import { toastAddedToTrolley } from '@/product/productToasts';
 import { wishlistService } from '../wishlistService';
 
 const ADDED = 1;
 
-/** The product leaves the list only when the trolley has it, and the trolley keeps it only when it has left the list. */
+/** The product leaves the list only when the trolley has it; where it can't leave the list, it is taken back. */
 export async function moveToTrolley(productCode: string, listName: string): Promise<void> {
   wishlistService.setIsUpdating(true);
   try {
@@ -16,8 +17,7 @@ export async function moveToTrolley(productCode: string, listName: string): Prom
       tellFailure('There is not enough stock.');
       return;
     }
-    if (!(await leavesList(productCode, listName))) {
-      await takeBack(productCode, reply.data);
+    if (!(await leavesList(productCode, listName)) && (await leavesTrolley(productCode, reply.data))) {
       tellFailure('Please try again later.');
       return;
     }
@@ -41,15 +41,20 @@ async function leavesList(productCode: string, listName: string): Promise<boolea
   }
 }
 
-async function takeBack(productCode: string, { cart }: CartResponse) {
-  const lineIn = (trolley: CartRecord | undefined) =>
-    trolley?.entries?.find(({ product }) => product.code === productCode);
-  const filled = lineIn(cart);
-  const latest = await cartService.loadCart();
+/** False when the trolley keeps the unit that was added. */
+async function leavesTrolley(productCode: string, added: CartResponse): Promise<boolean> {
+  const lineIn = ({ cart }: CartResponse) => cart?.entries?.find(({ product }) => product.code === productCode);
+  const before = await cartService.loadCart();
   // In a trolley that no longer has the product, its old number is another line's.
-  const entryNumber = lineIn(latest ? latest.cart : cart)?.entryNumber;
-  if (!filled || entryNumber === undefined) return;
-  await cartService.updateCartItemQuantity([{ entryNumber, quantity: filled.quantity - ADDED }]);
+  const line = lineIn(before ?? added);
+  if (!line) return !!before;
+  const quantity = wholeQuantity(line) - ADDED;
+  const reply = await cartService.updateCartItemQuantity([{ entryNumber: line.entryNumber, quantity }]);
+  if (reply && !(reply instanceof Error)) return true;
+  // Only the reply may have been lost.
+  const after = await cartService.loadCart();
+  const left = after && lineIn(after);
+  return !!after && (!left || wholeQuantity(left) <= quantity);
 }
 
 const tellFailure = (message: string) =>

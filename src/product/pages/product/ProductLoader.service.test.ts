@@ -64,13 +64,21 @@ test('when another product does not come, the shown one stays whole', async () =
 
 test('a late reply for another product changes nothing', async () => {
   const { loader, shown } = await open(COLA);
-  const slow = loader.load(FRYER);
+  const seen = new Set<string>();
+  loader.state$.subscribe((state) => seen.add(state.shown.productCode));
+  let arrive = () => undefined as void;
+  const arrival = new Promise<void>((resolve) => (arrive = resolve));
+  const hold = jest.spyOn(shop.shop.trouble, 'befallReply').mockImplementation(async ({ url, body }) => {
+    if (url.includes('graphql/Items') && JSON.stringify(body).includes(FRYER)) await arrival;
+  });
+  const late = loader.load(FRYER);
   await loader.load(MAIZE);
-  await slow;
   await until(() => shown().productRating !== undefined && !shown().isFetchingReviews);
-  expect(shown().productCode).toBe(MAIZE);
+  arrive();
+  await late;
+  hold.mockRestore();
+  expect([...seen]).toEqual([COLA, MAIZE]);
   expect(shown().newProduct?.itemDetails.itemInfo.code).toBe(MAIZE);
-  expect(shown().productReviews?.TotalResults).not.toBe(200);
 });
 
 test.each(['', '1,2', '..', 'no-such-product'])('there is no product "%s"', async (code) => {
