@@ -111,6 +111,7 @@ export class CartService extends TrolleyState {
         return undefined;
       }
       this.showCount(cart);
+      this.isUnsure = true;
       if (!authInstance.isUser && cart?.guid) void this.setGuestCartId(cart.guid);
       if (cart?.modifiedProducts?.some(({ status }) => status === 'lowStock')) return undefined;
       if ((reply.data.status ?? 'Success') !== 'Success') throw new Error('The add was not accepted');

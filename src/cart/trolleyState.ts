@@ -53,7 +53,7 @@ export class TrolleyState {
   /** How many carts were loaded and shown. */
   protected shown = 0;
   /** The platform may have another trolley than the one that is shown: true until the next load has worked. */
-  protected isUnsure = false;
+  isUnsure = false;
 
   private readonly loads = new NewestLoad<CartResponse>(this.identity, (isLoading) =>
     this._cartLoading.next(isLoading),

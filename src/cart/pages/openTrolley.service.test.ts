@@ -148,6 +148,16 @@ test.each([false, true])('a deal that goes leaves the single can tapped before; 
   ]);
 });
 
+test('a quantity that may be untrue can not be tapped', async () => {
+  const { cartService, trolley } = app;
+  trolley.close();
+  await cartService.addItemToCart([{ productCode: PAP, quantity: 2 }]);
+  trolley.open();
+  expect(trolley.view.isCartDisabled).toBe(true);
+  await idle();
+  expect(app.rowFor(PAP).entry.quantity).toBe(4);
+});
+
 test('who signs in on the way to the checkout waits for the merge, and has coupons then', async () => {
   const { authInstance, cartService, trolley } = app;
   await authInstance.signOut();

@@ -39,7 +39,10 @@ export class OpenTrolley extends TrolleyCoupons {
   private productId: string | undefined;
 
   protected isHeld(): boolean {
-    return this.isSigningIn || (this.awaitsMerge && (cartService.busyMerging || this.view.hasMergedCart));
+    // Who taps on a quantity goes by the one that is shown.
+    const isOutdated = cartService.isUnsure && cartService.cartLoading$.getValue();
+    const isMerging = this.awaitsMerge && (cartService.busyMerging || this.view.hasMergedCart);
+    return isOutdated || isMerging || this.isSigningIn;
   }
 
   /** When the trolley comes on the screen, each time. */
