@@ -104,7 +104,7 @@ test('a tile in the sheet leads back to the size that the sheet was opened with'
     await shopper.open('/p/000000000000400203_EA');
     await shopper.tap('Size 3', 'radio');
     await expect(shopper.control('Size 3', 'radio')).toBeChecked();
-    await shopper.tap(/Active Fit Nappies.*Size 5/, 'link');
+    await shopper.control('Product', 'dialog').getByRole('link', { name: /Nappies.*Size 5/ }).click();
     await expect(shopper.control('Size 5', 'radio')).toBeChecked();
   }
 });
