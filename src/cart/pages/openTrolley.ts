@@ -31,6 +31,8 @@ export class OpenTrolley extends TrolleyCoupons {
   private retryMs = FIRST_RETRY_MS;
   private readonly tapped = new Map<string, Tapped>();
 
+  /** Something was added since the trolley was loaded. Who taps on a quantity goes by the one that is shown. */
+  private isOutdated = false;
   /** A guest is on the way to signing in. */
   private isSigningIn = false;
   /** A guest has signed in on the way from here: the trolley that is shown is still to grow. */
@@ -39,16 +41,15 @@ export class OpenTrolley extends TrolleyCoupons {
   private productId: string | undefined;
 
   protected isHeld(): boolean {
-    // Who taps on a quantity goes by the one that is shown.
-    const isOutdated = cartService.isUnsure && cartService.cartLoading$.getValue();
     const isMerging = this.awaitsMerge && (cartService.busyMerging || this.view.hasMergedCart);
-    return isOutdated || isMerging || this.isSigningIn;
+    return this.isSigningIn || isMerging || this.isOutdated;
   }
 
   /** When the trolley comes on the screen, each time. */
   readonly open = (): void => {
     if (this.isOpen) return;
     this.isOpen = true;
+    this.isOutdated = cartService.isUnsure;
     this.patch({ isOnScreen: true });
     this.refresh();
     this.subscriptions = [
@@ -107,6 +108,7 @@ export class OpenTrolley extends TrolleyCoupons {
   private showLoading(isLoading: boolean) {
     // A trolley that is still shown may hold other quantities by now, or a line that was taken off too early.
     const isUnknown = cartService.hasFailedLoad;
+    if (!isLoading && !isUnknown) this.isOutdated = false;
     this.patch({ loading: isLoading || isUnknown, isUnreachable: isUnknown });
     if (isLoading) return;
     clearTimeout(this.retry);
