@@ -16,16 +16,20 @@ export function letBusyButtonsKeepFocus(): void {
   });
 }
 
+/** Neighbours may overlap this much, in points. */
+const SEAM = 8;
+
 /** Scrolls what a keyboard reaches clear of a footer that lies over the end of its page. */
 export function showWhatTabReaches(): void {
   const show = (reached: Element) => {
     const { left, width, bottom } = reached.getBoundingClientRect();
-    let cover = document.elementFromPoint(left + width / 2, bottom - 1);
+    let cover = document.elementFromPoint(left + width / 2, bottom - SEAM);
     if (!cover || cover.contains(reached) || reached.contains(cover)) return;
     while (cover.parentElement && !cover.parentElement.contains(reached)) cover = cover.parentElement;
     let page = reached.parentElement;
     while (page && !/auto|scroll/.test(getComputedStyle(page).overflowY)) page = page.parentElement;
-    page?.scrollBy(0, bottom - cover.getBoundingClientRect().top);
+    const { top } = cover.getBoundingClientRect();
+    if (page && page.getBoundingClientRect().top < top) page.scrollBy(0, bottom - top);
   };
   document.addEventListener('keyup', ({ key }) => {
     if (key === 'Tab' && document.activeElement) show(document.activeElement);
