@@ -2,7 +2,7 @@ import { TEST_PASSWORD } from '../shop/accounts';
 import { specialCode } from '../shop/range/specialCases';
 import { barriersOn } from './axe';
 import { pressOn, tabTo } from './keys';
-import { cardPage } from './ordering';
+import { cardPage, fillTrolley } from './ordering';
 import { SCREENS } from './screens';
 import { expect, test } from './support';
 
@@ -98,6 +98,32 @@ test('Escape closes a modal that is still fading in', async ({ shopper, page }) 
   await page.keyboard.press('Escape');
   await page.addStyleTag({ content: 'div:has([aria-modal=true]) { animation-duration: 1ms !important }' });
   await expect(shopper.control('Search', 'textbox')).toHaveCount(0);
+});
+
+test('a button that is off while it saves keeps the focus', async ({ shopper }) => {
+  fillTrolley(shopper);
+  await shopper.isSignedIn();
+  await shopper.open();
+  await shopper.tap(/^Trolley/, 'tab');
+  const more = shopper.control('Increase quantity');
+  await tabTo(shopper, more);
+  shopper.shop.shop.trouble.delayMs = 300;
+  await shopper.page.keyboard.press('Enter');
+  await expect(more).toBeDisabled();
+  await expect(more).toBeFocused();
+  await expect(more).toBeEnabled();
+  await expect(more).toBeFocused();
+});
+
+test("Tab scrolls clear of a product's footer", async ({ shopper }) => {
+  await shopper.open(COFFEE);
+  const policy = shopper.control('Return policy', 'link');
+  await tabTo(shopper, policy);
+  const isSeen = (control: HTMLElement) => {
+    const { left, bottom } = control.getBoundingClientRect();
+    return control.contains(document.elementFromPoint(left + 5, bottom - 2));
+  };
+  await expect.poll(() => policy.evaluate(isSeen)).toBe(true);
 });
 
 test('Space turns a switch', async ({ shopper }) => {

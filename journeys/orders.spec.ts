@@ -83,6 +83,9 @@ test('an order that is moved on ends as completed, and only then offers a return
   await openOrder(shopper, PAID);
   await shopper.sees('Completed', 'Delivered');
   await shopper.tap('Order options');
+  await shopper.tap('Order options', 'heading');
+  await expect(shopper.control('Log a new return')).toHaveCount(0);
+  await shopper.tap('Order options');
   await shopper.tap('Log a new return');
   await expect
     .poll(() => reported(shopper, 'screen_view'))

@@ -14,8 +14,6 @@ const payments = ({ shop: { shop } }: Shopper) => shop.payments.attempts.filter(
 const seesCardPage = (shopper: Shopper) => expect(cardPage(shopper).getByText(/^Order TEL/)).toBeVisible();
 
 async function retry(shopper: Shopper) {
-  // A journey can be back before the last sheet has slid away, whose end would close the new one.
-  await expect(shopper.page.locator('[role=dialog][aria-label="Payment method"]')).toHaveCount(0);
   await shopper.tap('Retry payment');
   await shopper.tap(CARD);
 }
@@ -68,6 +66,15 @@ test('a declined payment is abandoned once and then made; back shows no failure'
   await shopper.page.goBack();
   await expect(shopper.control(/^Trolley/, 'tab')).toBeVisible();
   await shopper.seesNo(UNPAID);
+});
+
+test('a sheet that a mouse pulls shut chooses no way to pay', async ({ shopper }) => {
+  await openCheckout(shopper);
+  await shopper.tap(/^Place order/);
+  await shopper.drag(shopper.control(CARD), 0, 400);
+  await expect(shopper.control(CARD)).toHaveCount(0);
+  await expect(shopper.control(/^Place order/)).toBeEnabled();
+  expect(placedOrders(shopper)).toEqual([]);
 });
 
 test("the browser's back asks first; after a reload the order waits on home", async ({ shopper }) => {

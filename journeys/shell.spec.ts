@@ -48,6 +48,20 @@ test('a link at the start waits for the flags that say which page it leads to', 
   await expect(shopper.control('Product', 'dialog')).toHaveCount(0);
 });
 
+test('a message to the window does not open the start link again', async ({ shopper, page }) => {
+  await shopper.open('/search/?text=tv');
+  await shopper.tap('Back');
+  await expect(home(shopper)).toBeVisible();
+  await page.evaluate(async () => {
+    const heard = new Promise((resolve) => addEventListener('message', resolve));
+    postMessage('answered');
+    await heard;
+  });
+  await shopper.tap('Categories', 'tab');
+  await page.goBack();
+  await expect(home(shopper)).toHaveAttribute('aria-selected', 'true');
+});
+
 const update = (type: string, message: string[] = []) => ({
   version: '1.2.0',
   type,
@@ -111,8 +125,7 @@ test('a guest signs in on the way to the page of a link, and gets there once', a
   await shopper.tap('Continue');
   await shopper.fill(/password/i, TEST_PASSWORD);
   await shopper.tap('Sign in');
-  await shopper.seesNo(/password/i);
-  await expect(home(shopper)).toHaveCount(0);
+  await shopper.sees('My Orders');
   await shopper.tap('Back');
   await expect(home(shopper)).toBeVisible();
 });
@@ -123,29 +136,57 @@ test('the side menu is pulled out at the edge, and leads on', async ({ shopper }
   await expect(shopper.control('Back').first()).toBeVisible();
   const trolley = shopper.control('Trolley', 'link');
   // The edge can be gripped as soon as the menu's code is there.
-  await expect(async () => {
-    await page.mouse.move(5, 400);
-    await page.mouse.down();
-    await page.mouse.move(60, 400, { steps: 4 });
-    await page.mouse.move(220, 400, { steps: 6 });
-    await page.mouse.up();
-    await expect(trolley).toBeInViewport({ timeout: 1000 });
-  }).toPass();
+  const pullOut = () =>
+    expect(async () => {
+      await page.mouse.move(5, 400);
+      await page.mouse.down();
+      await page.mouse.move(60, 400, { steps: 4 });
+      await page.mouse.move(220, 400, { steps: 6 });
+      await page.mouse.up();
+      await expect(trolley).toBeInViewport({ timeout: 1000 });
+    }).toPass();
+  await pullOut();
+  await shopper.drag(trolley, -140);
+  await expect(trolley).toHaveCount(0);
+  await expect(shopper.control('Trolley', 'heading')).toHaveCount(0);
+  await pullOut();
   await trolley.click();
   await expect(shopper.control('Trolley', 'heading')).toBeVisible();
   await expect(trolley).toHaveCount(0);
 });
 
 test('a drawer hides the menu below, and closes beside it and by the back key', async ({ shopper }) => {
-  await shopper.getTestBuild();
-  await shopper.open('/#gallery');
-  const question = shopper.text('Remove address');
-  for (const close of [() => shopper.page.mouse.click(200, 100), () => shopper.page.goBack()]) {
-    await shopper.tap("Open the app's drawer");
-    await expect(question).toBeInViewport();
+  await shopper.open();
+  const drawer = shopper.control('Add to trolley', 'dialog');
+  const beside = shopper.control('Close the sheet');
+  for (const close of [() => beside.click({ position: { x: 200, y: 100 } }), () => shopper.page.goBack()]) {
+    await expect(home(shopper)).toBeVisible();
+    await shopper.tap(/^Add to trolley: /);
+    await expect(drawer).toBeVisible();
+    await expect(home(shopper)).toHaveCount(0);
     await close();
-    await expect(question).not.toBeInViewport();
+    await expect(drawer).toHaveCount(0);
   }
+  await expect(home(shopper)).toBeVisible();
+});
+
+test('while a drawer slides up, a finger reaches nothing in it, beside it or below', async ({ shopper, page }) => {
+  await shopper.open();
+  const add = shopper.control(/^Add to trolley: /).first();
+  await expect(add).toBeVisible();
+  const reached = page.evaluate(async () => {
+    const isComing = () => {
+      const title = document.querySelector('[role=dialog] [role=heading]');
+      return title && title.getBoundingClientRect().top < innerHeight;
+    };
+    while (!isComing()) await new Promise(requestAnimationFrame);
+    const places = [100, innerHeight / 2, innerHeight - 30];
+    return places.map((y) => document.elementFromPoint(200, y)?.closest('[role=button], [role=link], [role=tab]'));
+  });
+  await add.click();
+  expect(await reached).toEqual([null, null, null]);
+  await shopper.tap(/^Add to trolley, R/);
+  await shopper.sees('Added to trolley');
 });
 
 test('testers open the developer menu, which shows no secret', async ({ shopper }) => {

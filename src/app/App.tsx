@@ -21,6 +21,7 @@ import { useAppSize } from '@/ui/appSize';
 import { Behind } from '@/ui/Behind';
 import { DialogPopupContextProvider } from '@/ui/dialog/DialogPopupContext';
 import { DialogPopupNotifier } from '@/ui/dialog/DialogPopup';
+import { letBusyButtonsKeepFocus, showWhatTabReaches } from '@/ui/focus';
 import { FullscreenImage } from '@/ui/fullscreenImage/FullscreenImage';
 import { FullscreenImageContext, FullscreenImageContextProvider } from '@/ui/fullscreenImage/FullscreenImageContext';
 import { letMouseMoveRows } from '@/ui/gestures/mouseRows';
@@ -44,6 +45,8 @@ import { NavigationDrawer } from './sideMenu/NavigationDrawer';
 import { useCrashContext } from './start/useCrashContext';
 
 letSpaceChoose();
+letBusyButtonsKeepFocus();
+showWhatTabReaches();
 letMouseMoveRows();
 
 const DEFAULT_APP_BAR: AppBarProps = { variant: 'empty', mode: 'light', hideBackOnDisable: true };

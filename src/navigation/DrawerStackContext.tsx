@@ -8,6 +8,8 @@ export interface DrawerStackView {
   title?: string | null;
   /** A new record with every change, so that the same index twice is seen as two changes. */
   indexObj: { idx: 0 | -1 };
+  /** How often the sheet has been opened; another drawer in the open sheet doesn't count. */
+  openings: number;
   background: string;
   snapPoints: (string | number)[];
   componentProps: object | null;
@@ -17,6 +19,7 @@ const START: DrawerStackView = {
   key: null,
   title: null,
   indexObj: { idx: -1 },
+  openings: 0,
   background: BACKGROUND_COLOR,
   snapPoints: ['90%'],
   componentProps: null,
@@ -30,6 +33,7 @@ function follow(shown: DrawerStackView, data: DrawerData): DrawerStackView {
     key: data.key,
     title: data.title,
     indexObj: { idx: data.index },
+    openings: shown.openings + (data.index === 0 && shown.indexObj.idx === -1 ? 1 : 0),
     background: isFalsey(data.background) ? shown.background : data.background,
     snapPoints: data.snapPoints ?? shown.snapPoints,
     componentProps: data.componentProps ?? shown.componentProps,

@@ -1,3 +1,4 @@
+import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { Logger } from '@/platform/log/logger';
 import { DrawerStackConfig, DrawerStackService, type DrawerKey } from './drawerStack';
 
@@ -29,6 +30,20 @@ test('a second drawer takes the place of the first', () => {
   expect(drawers.dataObj$.getValue()).toMatchObject({ key: 'OnboardingAddress', componentProps: {}, index: 0 });
   drawers.closeDrawer();
   expect(page).toBe('Product');
+});
+
+test('analytics hear of the page below, whatever drawers replaced each other', () => {
+  const switchPages = jest.spyOn(firebaseAnalytics, 'switchPages');
+  const openTwice = () => {
+    drawers.openDrawer('Product', { productCode: '1' });
+    drawers.openDrawer('Product', { productCode: '2' });
+  };
+  openTwice();
+  drawers.closeDrawer();
+  drawers.closeDrawer();
+  openTwice();
+  drawers.closeDrawer();
+  expect(switchPages.mock.calls).toEqual([['Home'], ['Home']]);
 });
 
 test('a caller that names the next page itself keeps that name', () => {

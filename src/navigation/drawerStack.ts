@@ -88,6 +88,8 @@ const CLOSED: DrawerData = {
 export class DrawerStackService {
   private readonly _dataObj$ = new BehaviorSubject<DrawerData | null>(null);
   private _previousPage = '';
+  /** The page that the sheet lies over. The previous one may be a drawer that has been replaced. */
+  private _pageBelow = '';
 
   readonly dataObj$: Published<DrawerData | null> = this._dataObj$;
 
@@ -97,7 +99,10 @@ export class DrawerStackService {
     // Links and notifications name drawers too, so a key can be one that nobody knows.
     const settings = Object.hasOwn(this._configuration, key) ? this._configuration[key] : undefined;
     if (isFalsey(key) || !settings) return;
-    this._previousPage = Logger.getPage();
+    const page = Logger.getPage();
+    // A closed drawer's name can linger until the next page opens.
+    if (this.getIndex() === -1 && page !== this._previousPage) this._pageBelow = page;
+    this._previousPage = page;
     Logger.setPage(key);
     Crash.recordAttributes(Crash.transformRouteInfo({ key, name: key, isDrawer: true, params }));
     const { snapPoints, title, background } = settings;
@@ -106,8 +111,10 @@ export class DrawerStackService {
 
   /** A close of a sheet that is already closed leaves the page name alone: another page may have taken it. */
   closeDrawer(restorePage = true) {
-    if (restorePage && this.getIndex() === 0) Logger.setPage(this._previousPage);
-    firebaseAnalytics.switchPages();
+    if (this.getIndex() === 0) {
+      if (restorePage) Logger.setPage(this._previousPage);
+      firebaseAnalytics.switchPages(restorePage ? this._pageBelow : undefined);
+    }
     this._dataObj$.next({ ...CLOSED });
   }
 

@@ -1,5 +1,6 @@
-import * as Linking from 'expo-linking';
+import { getInitialURL } from 'expo-linking';
 import { useEffect, useState } from 'react';
+import { onOpenedLink } from './device/openedLinks';
 import { firebaseDynamicLinks } from './firebase';
 import type { DynamicLink } from './firebase/services';
 
@@ -31,13 +32,10 @@ const leadsSomewhere = (url: string | null): url is string =>
 
 const systemLinks: LinkOrigin = {
   async initial() {
-    const url = await Linking.getInitialURL();
+    const url = await getInitialURL();
     return leadsSomewhere(url) ? url : undefined;
   },
-  listen(onLink) {
-    const listener = Linking.addEventListener('url', ({ url }) => onLink(url));
-    return () => listener.remove();
-  },
+  listen: onOpenedLink,
 };
 
 let lastDynamicLink: DynamicLink | undefined;

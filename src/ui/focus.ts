@@ -3,6 +3,10 @@ import type { View } from 'react-native';
 
 // A phone moves its screen reader's focus by itself.
 
+export function letBusyButtonsKeepFocus(): void {}
+
+export function showWhatTabReaches(): void {}
+
 export function useFocusReturn(_isOpen: boolean): void {}
 
 export function useFocusHandedOn(_control: RefObject<View | null>): void {}

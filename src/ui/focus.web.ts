@@ -1,6 +1,41 @@
 import { useEffect, useEffectEvent, useInsertionEffect, useLayoutEffect, useRef, type RefObject } from 'react';
 import type { View } from 'react-native';
 
+/**
+ * A browser takes the focus from a button that is off while it saves, and the next Tab would begin at the top. The
+ * toolkit keeps presses from such a button, and says that it is off, without the browser's help.
+ */
+export function letBusyButtonsKeepFocus(): void {
+  document.addEventListener('focusout', ({ target: button }) => {
+    if (!(button instanceof HTMLButtonElement) || !button.disabled) return;
+    queueMicrotask(() => {
+      if (document.activeElement !== document.body) return;
+      button.disabled = false;
+      button.focus({ preventScroll: true });
+    });
+  });
+}
+
+/** Neighbours may overlap this much, in points. */
+const SEAM = 8;
+
+/** Scrolls what a keyboard reaches clear of a footer that lies over the end of its page. */
+export function showWhatTabReaches(): void {
+  const show = (reached: Element) => {
+    const { left, width, bottom } = reached.getBoundingClientRect();
+    let cover = document.elementFromPoint(left + width / 2, bottom - SEAM);
+    if (!cover || cover.contains(reached) || reached.contains(cover)) return;
+    while (cover.parentElement && !cover.parentElement.contains(reached)) cover = cover.parentElement;
+    let page = reached.parentElement;
+    while (page && !/auto|scroll/.test(getComputedStyle(page).overflowY)) page = page.parentElement;
+    const { top } = cover.getBoundingClientRect();
+    if (page && page.getBoundingClientRect().top < top) page.scrollBy(0, bottom - top);
+  };
+  document.addEventListener('keyup', ({ key }) => {
+    if (key === 'Tab' && document.activeElement) show(document.activeElement);
+  });
+}
+
 /** What had the focus when something opened gets it back when that closes, unless something else has taken it. */
 export function useFocusReturn(isOpen: boolean): void {
   const opener = useRef<Element | null>(null);

@@ -1,6 +1,9 @@
 import { type ComponentType, createElement, useEffect, useEffectEvent, useState } from 'react';
+import { ActivityIndicator } from 'react-native';
 import { useBackKey } from '@/platform/device/backKey';
 import { Logger } from '@/platform/log/logger';
+import { Shield } from './Shield';
+import { colours } from './theme';
 import { toastService } from './toast/toastService';
 
 export type Load<Props> = () => Promise<{ default: ComponentType<Props> }>;
@@ -81,6 +84,12 @@ export function loadedLate<Props extends object>(
     }, [Component, isOpen, retries]);
 
     if (Component) return createElement(Component, props as Props);
+    if (isOpen)
+      return (
+        <Shield>
+          <ActivityIndicator size="large" color={colours.text} aria-label="Loading" />
+        </Shield>
+      );
     if (!isMissing || !Missing) return Waiting ? createElement(Waiting, props as Props) : null;
     const retry = () => {
       setMissing(false);

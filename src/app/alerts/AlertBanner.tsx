@@ -16,31 +16,45 @@ const LOOKS = {
   [AlertType.warning]: { background: '#fef7ea', border: '#f5deb6', disc: '#ee9500', Icon: Icons.Warning },
 };
 
+const slide = (height: Animated.Value, toValue: number) =>
+  Animated.timing(height, { toValue, duration: SLIDE_MS, useNativeDriver: false });
+
 /** A strip above the bars for what concerns the whole app. */
 export function AlertBanner() {
   const { top } = useSafeAreaInsets();
   const alert = useSubject(alertService.alert$);
   useEffect(() => alertService.start(), []);
 
+  /** A tapped alert is there until it has slid away; one whose reason is gone goes at once. */
+  const [leaving, setLeaving] = useState<ShownAlert | null>(null);
+  const shown = alert ?? leaving;
   const isUp = alert !== null;
+  const isShown = shown !== null;
   const [height] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    if (!isUp) return height.setValue(0);
-    Animated.timing(height, { toValue: HEIGHT, duration: SLIDE_MS, useNativeDriver: false }).start();
-  }, [isUp, height]);
+    if (isUp) slide(height, HEIGHT).start();
+    else if (!isShown) height.setValue(0);
+  }, [isUp, isShown, height]);
+
+  const press = () => {
+    alertService.press();
+    if (alertService.alert$.getValue()) return;
+    setLeaving(alert);
+    slide(height, 0).start(() => setLeaving(null));
+  };
   return (
     <Animated.View style={[styles.box, { marginTop: isUp ? top : 0, height }]}>
-      {alert && <Strip {...alert} />}
+      {shown && <Strip {...shown} onPress={press} />}
     </Animated.View>
   );
 }
 
-function Strip({ type, message }: ShownAlert) {
+function Strip({ type, message, onPress }: ShownAlert) {
   const { background, border, disc, Icon } = LOOKS[type];
   return (
     <Pressable
       role="alert"
-      onPress={() => alertService.press()}
+      onPress={onPress}
       style={[styles.strip, { backgroundColor: background, borderColor: border }]}
     >
       <View style={[styles.disc, { backgroundColor: disc }]}>

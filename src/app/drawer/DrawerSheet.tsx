@@ -2,7 +2,7 @@ import type BottomSheet from '@gorhom/bottom-sheet';
 import { type ComponentType, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { BarContainerContext } from '@/navigation/BarContainerContext';
-import { type DrawerKey, drawerStackService } from '@/navigation/drawerStack';
+import { type DrawerData, type DrawerKey, drawerStackService } from '@/navigation/drawerStack';
 import { DrawerStackContext } from '@/navigation/DrawerStackContext';
 import { useParametersCount } from '@/navigation/useParametersCount';
 import { useBackKey } from '@/platform/device/backKey';
@@ -20,57 +20,58 @@ export default function DrawerSheet() {
   /** Above the sheet there is always room to press it away. */
   const highest = useAppSize().height * 0.9;
   const sheet = useRef<BottomSheet>(null);
-  /** It has reached its height, and has not settled closed since. */
+  const isOpen = indexObj.idx === 0;
   const [isUp, setUp] = useState(false);
-  const isOwed = useRef(false);
+  // A closed sheet would stay at the foot of the page, and show there when the next page has no menu.
+  const isThere = isOpen || isUp;
 
-  /** Once for each drawer that was opened. */
-  const finish = () => {
-    if (!isOwed.current) return;
-    isOwed.current = false;
+  const finish = useEffectEvent(() => {
     showBottomBar();
-    const { onClose } = (componentProps ?? {}) as { onClose?: () => void };
-    onClose?.();
-  };
-  const follow = useEffectEvent((index: 0 | -1) => {
-    if (index === 0) {
-      isOwed.current = true;
-      sheet.current?.snapToIndex(0);
-      hideBottomBar();
-    } else if (isUp) {
-      sheet.current?.close();
-    } else {
-      // Closed while it slid up, which the sheet never tells.
-      finish();
-    }
+    (componentProps as { onClose?: () => void } | null)?.onClose?.();
   });
-  useEffect(() => follow(indexObj.idx), [indexObj]);
+  useEffect(() => {
+    if (!isThere) return;
+    hideBottomBar();
+    return () => finish();
+  }, [isThere, hideBottomBar]);
+
+  useEffect(() => {
+    if (indexObj.idx === -1) sheet.current?.close();
+    // It may be on its way down, by the shopper's hand, when the next drawer takes the last one's place.
+    else sheet.current?.snapToIndex(0);
+  }, [indexObj]);
 
   useBackKey(() => {
     drawerStackService.closeDrawer();
     return true;
-  }, indexObj.idx !== -1);
+  }, isOpen);
 
-  const settle = (position: number) => {
-    setUp(position !== -1);
-    if (position === -1) {
-      finish();
+  /** What was open when the sheet began to slide away. */
+  const leaving = useRef<DrawerData>(null);
+  const settleClosed = () => {
+    if (drawerStackService.getIndex() === 0) {
+      // Another drawer was opened meanwhile, and brings the sheet back.
+      if (drawerStackService.dataObj$.getValue() !== leaving.current) return;
       drawerStackService.closeDrawer();
-    } else if (drawerStackService.getIndex() === -1) {
-      sheet.current?.close();
     }
+    setUp(false);
   };
 
-  // A closed sheet would stay at the foot of the page, and show there when the next page has no menu.
-  if (indexObj.idx === -1 && !isUp) return null;
+  if (!isThere) return null;
   return (
     <SlidingSheet
       ref={sheet}
       name={key ? DRAWER_NAMES[key] : ''}
-      isOpen={indexObj.idx !== -1}
+      isOpen={isOpen}
       onEscape={() => drawerStackService.closeDrawer()}
       snapPoints={snapPoints.map((point) => (typeof point === 'number' ? Math.min(point, highest) : point))}
-      onChange={settle}
+      onAnimate={(_, to) => {
+        if (to === -1) leaving.current = drawerStackService.dataObj$.getValue();
+      }}
+      onChange={(position) => {
+        if (position === 0) setUp(drawerStackService.getIndex() === 0);
+      }}
+      onClose={settleClosed}
       backgroundStyle={{ backgroundColor: background }}
     >
       {key && <DrawerPage drawerKey={key} properties={componentProps ?? {}} />}

@@ -46,7 +46,11 @@ export function useFollowLinks(link: DeepLinkRoute | undefined, canOpen: boolean
       open(next);
       return;
     }
-    Logger.warn('Deep link', { message: 'User is trying to navigate to a guarded route', determined: next });
+    Logger.warn('Deep link', {
+      message: 'User is trying to navigate to a guarded route',
+      link: { ...next.route, guarded: next.guarded, drawer: next.drawer },
+      determined: next,
+    });
     afterSignIn.current = next;
     closeOpenDrawer();
     navigateToSignIn();

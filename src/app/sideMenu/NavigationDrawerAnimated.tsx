@@ -1,9 +1,10 @@
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useAppSize } from '@/ui/appSize';
+import { useDragIsNoPress } from '@/ui/gestures/dragPress';
 import { Overlay } from '@/ui/Overlay';
 import { colours } from '@/ui/theme';
 import { dragThreshold, menuWidthIn } from './menuGeometry';
@@ -48,6 +49,8 @@ export default function NavigationDrawerAnimated({
 }: NavigationDrawerAnimatedProps) {
   const { width } = useAppSize();
   const menuWidth = menuWidthIn(width, widths);
+  const panel = useRef<View>(null);
+  useDragIsNoPress(panel);
   const peekOffset = useSharedValue(0);
   const dragOffset = useSharedValue(0);
   /** Where the last drag has left the menu. */
@@ -95,7 +98,7 @@ export default function NavigationDrawerAnimated({
     <>
       <Overlay name="Menu" isOpen={isOpen} onEscape={close}>
         <GestureDetector gesture={drag()}>
-          <Animated.View style={[styles.panel, { width, paddingLeft: width - menuWidth }, slide]}>
+          <Animated.View ref={panel} style={[styles.panel, { width, paddingLeft: width - menuWidth }, slide]}>
             {menu(close)}
           </Animated.View>
         </GestureDetector>

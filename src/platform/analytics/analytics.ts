@@ -51,8 +51,8 @@ class Analytics {
   }
 
   /** After a drawer has closed: later events belong to the page below it again. */
-  switchPages(): void {
-    const below = this.pages.get(Logger.getPage());
+  switchPages(page = Logger.getPage()): void {
+    const below = this.pages.get(page);
     if (below && below !== this.shownPage) this.showPage(below);
   }
 

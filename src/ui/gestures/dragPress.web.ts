@@ -4,7 +4,10 @@ import type { View } from 'react-native';
 /** How far a pointer may stray during a press, in points. */
 const STRAY = 10;
 
-/** A browser counts a drag that ends on what it began on as a press too. This keeps such presses from what is dragged. */
+/**
+ * A browser counts a drag that ends on what it began on as a press too. This keeps such presses from what is dragged,
+ * and those that began on something that lay over it.
+ */
 export function useDragIsNoPress(dragged: RefObject<View | null>): void {
   useEffect(() => {
     const element = dragged.current as unknown as HTMLElement;

@@ -21,9 +21,12 @@ export function OrderOptions({ status, isRetryAllowed, onRetry, onLogReturn, onC
   return (
     <View>
       <SheetHeading title="Order options" onClose={onClose} />
-      <Option text="Retry payment" icon={Icons.Undo} isOff={!isRetryAllowed} onPress={onRetry} />
-      <Option text="Log a new return" icon={Icons.Album} isOff={isLogReturnDisabled(status)} onPress={onLogReturn} />
-      <Option text="Cancel order" icon={Icons.CloseBox} onPress={onCancel} />
+      {/* A phone would hand the tap on an option that is off to the sheet, which closes at it. */}
+      <View onStartShouldSetResponder={() => true}>
+        <Option text="Retry payment" icon={Icons.Undo} isOff={!isRetryAllowed} onPress={onRetry} />
+        <Option text="Log a new return" icon={Icons.Album} isOff={isLogReturnDisabled(status)} onPress={onLogReturn} />
+        <Option text="Cancel order" icon={Icons.CloseBox} onPress={onCancel} />
+      </View>
     </View>
   );
 }

@@ -21,7 +21,6 @@ export function OrderSheet({ view, onClose, children }: OrderSheetProps) {
   const sheet = useRef<View>(null);
   // The button that leads to the next view goes with its own, and would take the focus along.
   const held = useHeldFocus(sheet, { name: view, isOpen: true, onEscape: onClose });
-  // A text with nothing to do closes at a tap anywhere.
   const isAdvice = view === 'cancel' || view === 'help';
   // Keyboards and screen readers have the cross.
   const closing = { onPress: onClose, accessible: false, tabIndex: -1 } as const;
@@ -33,7 +32,8 @@ export function OrderSheet({ view, onClose, children }: OrderSheetProps) {
           {...held}
           style={[styles.sheet, isAdvice && styles.advice, { width, paddingBottom: bottom + spacing.l }]}
         >
-          {isAdvice ? <Pressable {...closing}>{children}</Pressable> : children}
+          {/* A tap that nothing in the sheet takes closes it. The tracking scrolls, and its sections take theirs. */}
+          {view === 'tracking' ? children : <Pressable {...closing}>{children}</Pressable>}
         </View>
         <Pressable {...closing} style={StyleSheet.absoluteFill} />
       </View>
