@@ -117,11 +117,20 @@ test('the shopper picks the resolution; refused and lost replies leave one retur
   await tick(shopper, /Wheelbarrow/);
   await shopper.tap('Try again');
   await choose(shopper, /^Resolve method/, 'Exchange');
+  await shopper.fill('Description', 'Wobbly');
+  await shopper.page.goBack();
+  await tick(shopper);
+  await expect(shopper.page.getByLabel('Description')).toHaveValue('Wobbly');
 
+  trouble.lose(2, 'entriesInfo');
+  await choose(shopper, /^Resolve method/, 'Repair');
+  await acceptFailure(shopper);
+  await expect(shopper.control('Resolve method, Exchange')).toBeVisible();
   trouble.fail(400, 1, 'update=REASON');
   await choose(shopper, /^Select reason/, 'It does not work');
   await acceptFailure(shopper);
   await shopper.seesNo('It does not work');
+  await expect(shopper.control('Resolve method, Repair')).toBeVisible();
   await choose(shopper, /^Select reason/, 'It arrived damaged');
   trouble.fail(400, 1, 'USED_ITEM');
   await shopper.tap('Has the item been used?', 'switch');
@@ -136,12 +145,10 @@ test('the shopper picks the resolution; refused and lost replies leave one retur
   await pick(shopper, 'Date', inDays(3));
   trouble.lose(1, 'submitReturn');
   await shopper.tap(SUBMIT);
-  await acceptFailure(shopper);
-  await shopper.tap(SUBMIT);
   await shopper.sees('Already being processed');
   await shopper.tap('Ok');
   await shopper.sees('Already returned');
-  expect(submitted(shopper)).toMatchObject([{ entries: [{ resolution: 'EXCHANGE', photos: [expect.any(String)] }] }]);
+  expect(submitted(shopper)).toMatchObject([{ entries: [{ resolution: 'REPAIR', photos: [expect.any(String)] }] }]);
 });
 
 test('a long list, and an order with lines that cannot go back', async ({ shopper }) => {
