@@ -126,11 +126,14 @@ test('the shopper picks the resolution; refused and lost replies leave one retur
   await choose(shopper, /^Resolve method/, 'Repair');
   await acceptFailure(shopper);
   await expect(shopper.control('Resolve method, Exchange')).toBeVisible();
+  // The next good reply tells that it had arrived.
+  await choose(shopper, /^Select reason/, 'I changed my mind');
+  await expect(shopper.control('Resolve method, Repair')).toBeVisible();
+
   trouble.fail(400, 1, 'update=REASON');
   await choose(shopper, /^Select reason/, 'It does not work');
   await acceptFailure(shopper);
   await shopper.seesNo('It does not work');
-  await expect(shopper.control('Resolve method, Repair')).toBeVisible();
   await choose(shopper, /^Select reason/, 'It arrived damaged');
   trouble.fail(400, 1, 'USED_ITEM');
   await shopper.tap('Has the item been used?', 'switch');
