@@ -71,6 +71,7 @@ const LACKING: Record<string, [RegExp, string, typeof toRetry, string]> = {
   'a tracked line': [/trackOrder/, 'orderEntry', toTracking, 'Tracking Progress'],
   'a way to pay': [/getPaymentMethods/, 'name', toRetry, 'CREDIT_CARD'],
   'a line to return': [/TEL\d+\/entries/, 'quantity', toReturn, 'Order items'],
+  'an order to return': [/TEL\d+\/entries/, 'orderCode', toReturn, '# TEL10000007'],
 };
 for (const [what, [address, field, go, words]] of Object.entries(LACKING)) {
   test(`${what} shows without its ${field}`, async ({ shopper, page }) => {

@@ -143,6 +143,10 @@ test('a re-order is never sent twice, and a shortage refuses all of it', async (
   await openOrders(shopper);
   await inCard(shopper, PAID, 'Re-order').click();
   await apologises();
+  const refusal = { json: { errors: [{ message: 'Sold out' }] } };
+  await shopper.page.route(/repeatOrder/, (route) => route.fulfill(refusal), { times: 1 });
+  await inCard(shopper, DELIVERED, 'Re-order').click();
+  await apologises();
   trouble.fail(504, 1, 'repeatOrder');
   await inCard(shopper, DELIVERED, 'Re-order').click();
   await apologises();

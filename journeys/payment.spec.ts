@@ -63,6 +63,9 @@ test('a declined payment is abandoned once and then made; back shows no failure'
       { transaction_id, payment_failure_reason: 'User cancelled: back button selected' },
       { transaction_id, payment_status: 'Payment successful', checkout_flow_type: 'retry payment' },
     ]);
+  // Once for each time that it showed: declined, abandoned, paid.
+  const views = reported(shopper, 'screen_view').map((page) => page?.screen_name);
+  expect(views.filter((name) => name === 'OrderConfirmation')).toHaveLength(3);
   await shopper.page.goBack();
   await expect(shopper.control(/^Trolley/, 'tab')).toBeVisible();
   await shopper.seesNo(UNPAID);

@@ -117,6 +117,18 @@ test('the shopper picks the resolution; refused and lost replies leave one retur
   await tick(shopper, /Wheelbarrow/);
   await shopper.tap('Try again');
   await choose(shopper, /^Resolve method/, 'Exchange');
+  await shopper.fill('Description', 'Wobbly');
+  await shopper.page.goBack();
+  await tick(shopper);
+  await expect(shopper.page.getByLabel('Description')).toHaveValue('Wobbly');
+
+  trouble.lose(2, 'entriesInfo');
+  await choose(shopper, /^Resolve method/, 'Repair');
+  await acceptFailure(shopper);
+  await expect(shopper.control('Resolve method, Exchange')).toBeVisible();
+  // The next good reply tells that it had arrived.
+  await choose(shopper, /^Select reason/, 'I changed my mind');
+  await expect(shopper.control('Resolve method, Repair')).toBeVisible();
 
   trouble.fail(400, 1, 'update=REASON');
   await choose(shopper, /^Select reason/, 'It does not work');
@@ -136,12 +148,10 @@ test('the shopper picks the resolution; refused and lost replies leave one retur
   await pick(shopper, 'Date', inDays(3));
   trouble.lose(1, 'submitReturn');
   await shopper.tap(SUBMIT);
-  await acceptFailure(shopper);
-  await shopper.tap(SUBMIT);
   await shopper.sees('Already being processed');
   await shopper.tap('Ok');
   await shopper.sees('Already returned');
-  expect(submitted(shopper)).toMatchObject([{ entries: [{ resolution: 'EXCHANGE', photos: [expect.any(String)] }] }]);
+  expect(submitted(shopper)).toMatchObject([{ entries: [{ resolution: 'REPAIR', photos: [expect.any(String)] }] }]);
 });
 
 test('a long list, and an order with lines that cannot go back', async ({ shopper }) => {

@@ -150,6 +150,25 @@ export function totalsOfOrder({ groups, storeCode, couponCode, customer }: Order
   });
 }
 
+/** What one unit of a product cost in this order, after its share of deals, discounts and the coupon. */
+export function paidForOne(order: Order, productCode: string): number {
+  const { lines, deals, couponDiscount } = totalsOfOrder(order);
+  const category = (order.couponCode && couponOf(order.couponCode)?.category) || '';
+  const priceOf = (some: typeof lines) => some.reduce((sum, { total }) => sum + total, 0);
+  const own = lines.filter(({ product }) => product.code === productCode);
+  const takesCoupon = ({ product }: TrolleyLine) => !product.fee && product.category.startsWith(category);
+
+  const dealShare = deals
+    .flatMap(({ consumed }) => consumed)
+    .filter((unit) => unit.productCode === productCode)
+    .reduce((sum, { quantity, unitPrice, adjustedUnitPrice }) => sum + quantity * (unitPrice - adjustedUnitPrice), 0);
+  const couponShare =
+    couponDiscount && (couponDiscount * priceOf(own.filter(takesCoupon))) / priceOf(lines.filter(takesCoupon));
+  const discount = own.reduce((sum, { customerDiscount }) => sum + customerDiscount, 0);
+  const units = own.reduce((sum, { quantity }) => sum + quantity, 0);
+  return (priceOf(own) - dealShare - couponShare - discount) / units;
+}
+
 type Lines = OrderGroup['lines'];
 
 const line = (name: Parameters<typeof specialCode>[0], quantity = 1) => ({ productCode: specialCode(name), quantity });

@@ -1,5 +1,5 @@
 import type { Core } from './core';
-import { linesOfGroup, type Order } from './orders';
+import { linesOfGroup, type Order, paidForOne } from './orders';
 import type { ProductRecord } from './range/records';
 import { type Answers, type Bar, barOf, faultsOf, RETURNED } from './range/returnRules';
 import { invalid } from './refusal';
@@ -34,6 +34,8 @@ export interface OrderLine {
   ordered: number;
   /** Units that have not gone back. */
   left: number;
+  /** For one unit. */
+  paid: number;
   /** Why it can't be returned. */
   bar?: Bar;
 }
@@ -75,7 +77,15 @@ export class ReturnKeeper {
     return [...products.values()].map((product, entryNumber) => {
       const ordered = unitsOf(bought.filter((line) => line.product.code === product.code));
       const left = ordered - unitsOf(returned.filter((line) => line.entryNumber === entryNumber));
-      return { entryNumber, product, ordered, left, bar: left > 0 ? barOf(product, isDelivered(order)) : RETURNED };
+      const paid = paidForOne(order, product.code);
+      return {
+        entryNumber,
+        product,
+        ordered,
+        left,
+        paid,
+        bar: left > 0 ? barOf(product, isDelivered(order)) : RETURNED,
+      };
     });
   }
 

@@ -134,10 +134,22 @@ export function navigateToExternalLink(params?: ParamsOf<'ExternalLink'>) {
 export const navigateAndReplaceWithPaymentGateway = (
   params: ParamsOf<'PaymentGateway'> = { checkout_flow_type: 'standard' },
 ) => replacePage(eNavPages.PaymentGateway, params);
-/** Takes the place of the payment or checkout page, so that "back" does not lead there again. */
-export const navigateToOrderConfirmation = (
+/**
+ * Takes the place of the payment or checkout page, so that "back" does not lead there again, nor from a paid order to an
+ * earlier confirmation that offers to pay it.
+ */
+export function navigateToOrderConfirmation(
   params: ParamsOf<'OrderConfirmation'> = { checkout_flow_type: 'standard' },
-) => replacePage(eNavPages.OrderConfirmation, params);
+) {
+  const name = eNavPages.OrderConfirmation;
+  const isEarlier = (route: { name: string; params?: object }) =>
+    route.name === name && (route.params as typeof params).code === params.code;
+  if (!navigationRef.isReady()) return;
+  navigationRef.dispatch((state) => {
+    const below = state.routes.slice(0, -1).filter((route) => !isEarlier(route));
+    return CommonActions.reset({ ...state, routes: [...below, { name, params }], index: below.length });
+  });
+}
 export const replaceWithPLP = replacesWith(eNavPages.PLP);
 export const replaceWithBKW = replacesWith(eNavPages.BKW);
 export const replaceToCCP = replacesWith(eNavPages.CCP);

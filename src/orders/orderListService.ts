@@ -50,8 +50,9 @@ export class OrderListMappingService {
     }));
   }
 
-  /** Throws when it lacks its total or its date. */
+  /** Throws when it lacks its code, its total or its date. */
   row({ code, placed, status = '', total, isRetryAllowed, returnable }: OrderHistoryRow): OrderRow {
+    if (!code) throw new TypeError('An order has no code');
     return {
       amount: total.value,
       code,

@@ -74,6 +74,7 @@ test('rows are made for reading, and pictures keep their products', async () => 
     expect.objectContaining({ status: '', statusValue: '', images: [], productCodes: [] }),
   ]);
   expect(() => mapping.map({ orders: [{ ...row, placed: 'yesterday' }] })).toThrow(RangeError);
+  expect(() => mapping.map({ orders: [{ ...row, code: undefined as never }] })).toThrow(TypeError);
 });
 
 test('an order and its tracking hold the same groups in the same order', async () => {

@@ -71,7 +71,7 @@ export interface OrderedEntry {
 }
 
 export interface ReturnEntriesReply {
-  orderCode: string;
+  orderCode?: string;
   orderData: { created: string; totalPrice?: Partial<Money>; statusFriendly?: string };
   selectedReturnEntries?: { product?: { code?: string } }[];
   returnableEntries?: OrderedEntry[];

@@ -24,8 +24,7 @@ test.each([
   [false, [undefined, 'Short', undefined]],
 ])('lines that cannot be returned come last, with the flag %s', (isOn, reasons) => {
   jest.spyOn(FeatureFlagStore.getInstance(), 'isFlagEnabled').mockReturnValue(isOn);
-  const { items } = map.entries({
-    orderCode: 'TEL1',
+  const reply = {
     orderData: { created: '2026-03-05T10:00:00+0000' },
     selectedReturnEntries: [{ product: { code: 'P3' } }],
     returnableEntries: [line(3)],
@@ -34,7 +33,9 @@ test.each([
       line(1, { nonReturnableReasons: [{ reasonLongDescription: 'Long' }] }),
       line(2),
     ],
-  });
+  };
+  const { code, items } = map.entries(reply, 'TEL1');
+  expect(code).toBe('TEL1');
   expect(items.map(({ nonReturnable }) => nonReturnable?.reason)).toEqual(reasons);
   expect(items[0]).toMatchObject({ entry: 3, state: true, price: 'R5.00' });
 });

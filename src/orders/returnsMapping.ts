@@ -37,7 +37,7 @@ export class ReturnsMapService {
     return { returnList: entries.map((order) => this.orders.row(order)), maxPage: pagination.totalPages };
   }
 
-  entries(reply: ReturnEntriesReply): ReturnOrderDetails {
+  entries(reply: ReturnEntriesReply, order: string): ReturnOrderDetails {
     const { orderData, selectedReturnEntries = [], returnableEntries = [], nonReturnableEntries = [] } = reply;
     const itemOf = ({ product, totalPrice, quantity, entryNumber }: OrderedEntry): ReturnOrderItem => ({
       image: this.getImage(product.images),
@@ -52,7 +52,7 @@ export class ReturnsMapService {
       return nonReturnable ? [{ ...itemOf(entry), nonReturnable }] : [];
     });
     return {
-      code: reply.orderCode,
+      code: reply.orderCode ?? order,
       date: orderDate(orderData.created),
       price: orderData.totalPrice?.formattedValue ?? '',
       status: orderData.statusFriendly ?? '',

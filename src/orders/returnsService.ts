@@ -57,7 +57,7 @@ export class ReturnsService {
   }
 
   async getEntriesForReturn(code: string, params?: Params) {
-    return this.map.entries((await this.api.get<ReturnEntriesReply>(path`/${code}/entries`, params)).data);
+    return this.map.entries((await this.api.get<ReturnEntriesReply>(path`/${code}/entries`, params)).data, code);
   }
 
   /** With `remove` the entries leave the request; without, they join it or get their quantity. */

@@ -1,6 +1,5 @@
 import { addressReply } from '../../addresses';
-import { linesOfGroup, type Order, type OrderGroup, type OrderStatus, totalsOfOrder } from '../../orders';
-import { priceAt } from '../../pricing';
+import { linesOfGroup, type Order, type OrderGroup, type OrderStatus, paidForOne, totalsOfOrder } from '../../orders';
 import { listedProduct } from './commerceProduct';
 import { amounts } from './trolley';
 import { type Asked, groupedMoney } from './common';
@@ -63,12 +62,12 @@ function groupStatus(order: Order, group: OrderGroup) {
 
 const consignmentCode = ({ code }: Order, index: number) => `${code}-${index + 1}`;
 
-function groupEntries(group: OrderGroup, asked: Asked) {
+function groupEntries(order: Order, group: OrderGroup, asked: Asked) {
   return linesOfGroup(group).map(({ product, quantity }) => ({
     quantity,
     orderEntry: {
       quantity,
-      totalPrice: groupedMoney(priceAt(product, asked.store).selling * quantity),
+      totalPrice: groupedMoney(paidForOne(order, product.code) * quantity),
       product: listedProduct(product, asked),
     },
   }));
@@ -79,7 +78,7 @@ function deliveryGroup(order: Order, group: OrderGroup, index: number, asked: As
     consignmentCode: consignmentCode(order, index),
     selectedFufilmentMode: group.mode,
     ...groupStatus(order, group),
-    entries: groupEntries(group, asked),
+    entries: groupEntries(order, group, asked),
   };
 }
 

@@ -1,7 +1,6 @@
 import type { Account } from '../../accounts';
 import type { AddressRecord } from '../../addresses';
 import type { Order } from '../../orders';
-import { priceAt } from '../../pricing';
 import type { OrderLine, Return, ReturnedLine } from '../../returns';
 import { faultsOf, needsPhoto, questionsOf, REASONS, RESOLUTIONS } from '../returnRules';
 import { listedProduct } from './commerceProduct';
@@ -19,9 +18,8 @@ export function returnRow(order: Order, returnable: boolean, asked: Asked) {
 }
 
 /** Of a line that can be returned, only the units that are left count. */
-function orderEntry({ entryNumber, product, ordered, left, bar }: OrderLine, asked: Asked) {
+function orderEntry({ entryNumber, product, ordered, left, paid, bar }: OrderLine, asked: Asked) {
   const quantity = bar ? ordered : left;
-  const { selling } = priceAt(product, asked.store);
   // Here a picture's address names its format.
   const images = product.picture
     ? [{ url: `${pictureAddress(asked.origin, product, 'front', 240)}?format=medium` }]
@@ -29,8 +27,8 @@ function orderEntry({ entryNumber, product, ordered, left, bar }: OrderLine, ask
   return {
     entryNumber,
     quantity,
-    totalPrice: groupedMoney(selling * quantity),
-    product: { ...listedProduct(product, asked), images, price: groupedMoney(selling) },
+    totalPrice: groupedMoney(paid * quantity),
+    product: { ...listedProduct(product, asked), images, price: groupedMoney(paid) },
     ...(bar && { nonReturnableReasons: bar }),
   };
 }

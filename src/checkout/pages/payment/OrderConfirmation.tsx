@@ -1,4 +1,3 @@
-import { CommonActions } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { CheckoutPageService, storeFulfilmentMode } from '@/checkout/checkoutService';
 import type { OrderConfirmationParams } from '@/checkout/paymentRecords';
@@ -11,10 +10,8 @@ import { useShopperChange } from '@/platform/api/userHooks';
 import { logPaymentOutcome, logPurchase } from './paymentAnalytics';
 import { PaymentOutcome } from './PaymentOutcome';
 
-type ConfirmationProps = PageProps<'OrderConfirmation'>;
-
 /** The end of every checkout: how the payment went, and the way on. */
-export default function OrderConfirmation({ route, navigation }: ConfirmationProps) {
+export default function OrderConfirmation({ route, navigation }: PageProps<'OrderConfirmation'>) {
   const { paymentStatus, code, checkout_flow_type } = route.params;
   // Kept here, since a retry that is abandoned empties the service's.
   const [purchase] = useState(() => CheckoutPageService.gaPurchase);
@@ -24,7 +21,6 @@ export default function OrderConfirmation({ route, navigation }: ConfirmationPro
     storeFulfilmentMode('DELIVER');
     if (paymentStatus) logPurchase(checkout_flow_type);
     logPaymentOutcome(route.params);
-    closeEarlierConfirmation({ route, navigation });
   });
   useEffect(() => onOpen(), []);
 
@@ -64,15 +60,4 @@ function goOn({ code, navigateToCart }: OrderConfirmationParams) {
   }
   const params = { canShowNotificationSetup: true, code, ga: { screen_name: `Order Details: ${code}` } };
   openAboveHome({ name: eNavPages.OrderList }, { name: eNavPages.OrderDetails, params });
-}
-
-/** Going back from a paid order must not lead to a page that offers to pay it. */
-function closeEarlierConfirmation({ route, navigation }: ConfirmationProps) {
-  navigation.dispatch((state) => {
-    const routes = state.routes.filter(
-      ({ key, name, params }) =>
-        key === route.key || name !== route.name || (params as OrderConfirmationParams).code !== route.params.code,
-    );
-    return CommonActions.reset({ ...state, routes, index: routes.length - 1 });
-  });
 }

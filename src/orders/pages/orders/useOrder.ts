@@ -30,7 +30,7 @@ export function useOrder(code: string | undefined) {
     };
     const fail = () => keep({ hasFailed: true });
     void Promise.all([
-      service.getOrderDetails(code).then(({ data }) => data && keep({ order: data }), fail),
+      service.getOrderDetails(code).then(({ data }) => data && keep({ order: { ...data, code } }), fail),
       service.getOrderTracking(code).then(({ data }) => data && keep({ tracking: data }), fail),
     ]).then(() => keep({ isComplete: true }));
     return () => {

@@ -1,7 +1,7 @@
 import { Fragment, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { takePhoto } from '@/platform/device/photos';
-import { Dropdown } from '@/ui/form/Dropdown';
+import { Dropdown, type DropdownProps } from '@/ui/form/Dropdown';
 import { QuantitySelector } from '@/ui/form/QuantitySelector';
 import { Textarea } from '@/ui/form/Textarea';
 import { Icons } from '@/ui/icons/Icons';
@@ -25,7 +25,7 @@ interface EntryStepProps {
 
 /** How many of one product go back, and why. Its fields keep their own values: each entry needs a step of its own. */
 export function EntryStep({ open, view, entry }: EntryStepProps) {
-  const { returnReasons, returnResolutions, enableEdit, answer, upload, setbacks } = view;
+  const { returnReasons, returnResolutions, enableEdit, answer, upload } = view;
   const [firstNotes] = useState(() => open.notesOf(entry));
   const disabled = !enableEdit;
 
@@ -52,8 +52,7 @@ export function EntryStep({ open, view, entry }: EntryStepProps) {
           <Icons.Delete width={24} height={24} color={colours.text} />
         </Pressable>
       </View>
-      <Dropdown
-        key={setbacks}
+      <Choice
         fullScreenDropdown
         label="Select reason for return"
         data={returnReasons}
@@ -71,8 +70,7 @@ export function EntryStep({ open, view, entry }: EntryStepProps) {
         />
         {!open.isLogAReturnChangesEnabled && (
           <View style={styles.rest}>
-            <Dropdown
-              key={setbacks}
+            <Choice
               label="Resolve method"
               data={returnResolutions}
               selected={entry.returnResolution}
@@ -127,6 +125,18 @@ export function EntryStep({ open, view, entry }: EntryStepProps) {
       )}
     </>
   );
+}
+
+/** A select box keeps what was chosen in it. This one shows what the platform holds, as soon as it may be used again. */
+function Choice({ selected, disabled, onSelect, ...box }: DropdownProps) {
+  const [shown, setShown] = useState({ value: selected, count: 0 });
+  if (!disabled && shown.value !== selected) setShown({ value: selected, count: shown.count + 1 });
+
+  const choose: DropdownProps['onSelect'] = (item) => {
+    setShown({ ...shown, value: item.value });
+    onSelect?.(item);
+  };
+  return <Dropdown key={shown.count} {...box} selected={selected} disabled={disabled} onSelect={choose} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,8 +1,9 @@
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { FeatureFlagStore } from '@/platform/featureFlags';
-import type { ReturnEntryView } from '../../returnRecords';
+import type { ReturnEntryView, ReturnRequest } from '../../returnRecords';
 import { ReturnCollection } from './returnCollection';
 import { entryOf, ReturnEditor, type ReturnView } from './returnEditor';
+import { returnInWork } from './returnInWork';
 import { isComplete, refundData } from './returnRules';
 import { logFailure } from './returnWork';
 
@@ -14,8 +15,7 @@ export class OpenReturn extends ReturnEditor {
   /** The shopper is not asked for a resolution: each entry gets the first one. */
   readonly isLogAReturnChangesEnabled = FeatureFlagStore.getInstance().isFlagEnabled('isLogAReturnChangesEnabled');
 
-  /** A submission failed, and may have arrived all the same. */
-  private mayBeSubmitted = false;
+  /** Until a reply tells that it has gone, or is still there. */
   private isRemovingLast = false;
 
   async load(): Promise<void> {
@@ -34,12 +34,11 @@ export class OpenReturn extends ReturnEditor {
       const { returnReasons, returnResolutions, returnEntries } = this.view;
       const rest = returnEntries.filter((other) => other.entry !== entry);
       const remove = async () => {
+        this.isRemovingLast = rest.length === 0;
         await this.service.postEntries(body, { remove: true });
         return { returnReasons, returnResolutions, returnEntries: rest };
       };
-      this.isRemovingLast = rest.length === 0;
       const isRemoved = await this.save(remove, 'Remove entry error');
-      this.isRemovingLast = false;
       if (!isRemoved) this.tellFailure();
       else if (rest.length > 0) void this.load();
     });
@@ -66,17 +65,31 @@ export class OpenReturn extends ReturnEditor {
     return true;
   }
 
+  protected handleApiResponse(request: ReturnRequest): void {
+    super.handleApiResponse(request);
+    this.isRemovingLast = false;
+  }
+
   protected onEmptied(): void {
     if (this.isRemovingLast) this.leave();
     else super.onEmptied();
   }
 
+  /** Asked before the shopper goes on. When it is false, they see what the platform holds instead. */
+  private async isAsShown(): Promise<boolean> {
+    const shown = this.shownEntries();
+    return this.isKnown || ((await this.readBack()) && this.shownEntries() === shown);
+  }
+
+  private shownEntries(): string {
+    const hidden = this.isLogAReturnChangesEnabled && { returnResolution: undefined };
+    return JSON.stringify(
+      this.view.returnEntries.map((entry) => ({ ...entry, notes: this.notesOf(entry), ...hidden })),
+    );
+  }
+
   private async goOn() {
-    const seen = this.view.returnEntries;
-    const isSaved =
-      (!this.isUnsure || ((await this.readBack()) && isSame(seen, this.view.returnEntries))) &&
-      (await this.saveDrafts()) &&
-      (await this.resolveIfOpen());
+    const isSaved = (await this.isAsShown()) && (await this.saveDrafts()) && (await this.resolveIfOpen());
     if (!isSaved) return this.tellFailure();
     if (!isComplete(entryOf(this.view))) return;
 
@@ -91,6 +104,7 @@ export class OpenReturn extends ReturnEditor {
     const collection = new ReturnCollection({
       order: this.order,
       turns: this.turns,
+      isStillThere: () => this.isStillThere(),
       onEnable: (canCollect) => this.patch({ canCollect }),
       onError: this.leave,
     });
@@ -98,10 +112,11 @@ export class OpenReturn extends ReturnEditor {
   }
 
   private async submit(saveCollection: () => Promise<boolean>) {
-    if (this.mayBeSubmitted && !(await this.readBack())) return this.tellFailure();
-    if (!this.view.collection || !(await saveCollection())) return;
+    if (!(await this.isAsShown())) return this.tellFailure();
+    if (!(await saveCollection())) return;
     try {
       const { data } = await this.service.submitReturn(this.order);
+      returnInWork(this.order).mayBeSubmitted = false;
       if (!this.service.isWanted()) return;
       if (data?.returnCreatedSuccessfully === true) {
         firebaseAnalytics.logRefund(refundData(this.view.returnEntries));
@@ -109,8 +124,9 @@ export class OpenReturn extends ReturnEditor {
       } else this.tellFailure();
       this.leave();
     } catch (error) {
-      this.mayBeSubmitted = true;
       logFailure('Error submitting return', error);
+      returnInWork(this.order).mayBeSubmitted = true;
+      await this.findOut();
       this.tellFailure();
     }
   }
@@ -136,5 +152,3 @@ export class OpenReturn extends ReturnEditor {
     if (this.isShown) firebaseAnalytics.setPage('ReturnDetails', `Return Details: ${this.order} ${step}`);
   }
 }
-
-const isSame = (one: ReturnEntryView[], other: ReturnEntryView[]) => JSON.stringify(one) === JSON.stringify(other);

@@ -2,6 +2,7 @@ import { parseISO } from 'date-fns/parseISO';
 import { showAlert } from '@/platform/device/alert';
 import type { Turns } from '@/platform/turns';
 import type { ReturnCollectionInfo } from '../../returnRecords';
+import { wholeMinute } from './returnRules';
 import { logFailure, ReturnWork } from './returnWork';
 
 export type ContactField = 'name' | 'contactNumber' | 'email';
@@ -20,6 +21,8 @@ interface CollectionOwner {
   order: string;
   /** Shared, so that nothing overtakes a change of the entries. */
   turns: Turns;
+  /** False when the return has been submitted meanwhile. */
+  isStillThere: () => Promise<boolean>;
   /** Whether the return may be submitted. */
   onEnable: (canSubmit: boolean) => void;
   /** The step can't be loaded. */
@@ -62,21 +65,28 @@ function contactOf({ returnRequestData: data = {} }: ReturnCollectionInfo): Reco
 export class ReturnCollection extends ReturnWork<CollectionView> {
   /** Fields that the platform may hold otherwise than they are shown. */
   private readonly unsaved = new Set<Field>();
-  /** What the platform was last known to hold. */
-  private held: Pick<CollectionView, 'address' | 'addressId' | 'date'> = {};
 
   constructor(private readonly owner: CollectionOwner) {
     super({ isLoaded: false, name: '', contactNumber: '', email: '', minDate: new Date() }, owner.turns);
   }
 
+  /** Typing does not end where its field goes away with the step. */
+  open(): () => void {
+    const close = super.open();
+    return () => {
+      close();
+      void this.turns.take(() => this.sendUnsaved());
+    };
+  }
+
   protected async load(): Promise<void> {
     try {
       const { data } = await this.turns.take(() => this.service.getCollectionInfo(this.owner.order));
-      this.held = pickUpOf(data);
+      const pickUp = pickUpOf(data);
       this.patch({
-        ...this.held,
-        ...(this.held.addressId !== undefined && contactOf(data)),
-        minDate: dateOf(data.eligibleReturnFromDate) ?? this.view.minDate,
+        ...pickUp,
+        ...(pickUp.addressId !== undefined && contactOf(data)),
+        minDate: wholeMinute(dateOf(data.eligibleReturnFromDate) ?? this.view.minDate),
         isLoaded: true,
       });
     } catch (error) {
@@ -122,42 +132,46 @@ export class ReturnCollection extends ReturnWork<CollectionView> {
     const { failures } = this;
     return async () => {
       if (this.failures > failures) return false;
-      for (const field of [...this.unsaved]) {
-        if (await this.send(field)) continue;
-        this.tellFailure();
-        return false;
-      }
-      return true;
+      const isSaved = await this.sendUnsaved();
+      if (!isSaved) this.tellFailure();
+      return isSaved;
     };
   }
 
-  private choose(field: 'addressId' | 'date', choice: typeof this.held): Promise<void> {
+  private async sendUnsaved(): Promise<boolean> {
+    for (const field of [...this.unsaved]) if (!(await this.send(field))) return false;
+    return true;
+  }
+
+  private choose(field: 'addressId' | 'date', choice: Partial<CollectionView>): Promise<void> {
+    this.unsaved.add(field);
     this.patch(choice);
     const isNewest = () => this.view[field] === choice[field];
     return this.turns.take(async () => {
       // An iPhone's wheel reports every stop.
       if (!isNewest()) return;
-      if (await this.send(field)) {
-        this.held = { ...this.held, ...choice };
-        return this.toast(TOASTS[field]);
+      if (await this.send(field)) return this.toast(TOASTS[field]);
+      const held = await this.readBack();
+      if (held && isNewest()) {
+        this.unsaved.delete(field);
+        const { date, addressId, address } = held;
+        this.patch(field === 'date' ? { date } : { addressId, address });
       }
-      await this.readBack(field);
-      const { date, addressId, address } = this.held;
-      if (isNewest()) this.patch(field === 'date' ? { date } : { addressId, address });
       this.tellFailure();
     });
   }
 
-  private async readBack(field: Field) {
+  /** Without an answer a choice stays as it is shown, and is sent again with the return. */
+  private async readBack() {
     try {
-      this.held = pickUpOf((await this.service.getCollectionInfo(this.owner.order)).data);
-      this.unsaved.delete(field);
+      return pickUpOf((await this.service.getCollectionInfo(this.owner.order)).data);
     } catch {
-      // The field goes back to what it was, and that is sent again with the return.
+      return undefined;
     }
   }
 
   private async send(field: Field): Promise<boolean> {
+    if (!(await this.owner.isStillThere())) return false;
     this.unsaved.delete(field);
     try {
       await this.post(field);

@@ -1,11 +1,11 @@
 import { firebaseAnalytics } from '@/platform/analytics/analytics';
-import { showAlert } from '@/platform/device/alert';
 import type { PickedImage } from '@/platform/device/pictureRecords';
 import { Logger } from '@/platform/log/logger';
 import type { EntryChange, QuestionUpdateType, ReturnEntryView, ReturnRequest } from '../../returnRecords';
 import type { ReturnCollection } from './returnCollection';
+import { returnInWork } from './returnInWork';
 import { fileOf } from './returnRules';
-import { logFailure, REMOVED, ReturnWork } from './returnWork';
+import { logFailure, REMOVED, ReturnWork, tellSubmitted } from './returnWork';
 
 export interface ReturnView extends ReturnRequest {
   /** Counted from 1; one step for each entry. */
@@ -18,8 +18,6 @@ export interface ReturnView extends ReturnRequest {
   answer?: { update: QuestionUpdateType; value: boolean };
   /** The address on the device of the photo that is being uploaded. */
   upload?: string;
-  /** Counts the changes that failed: a control that keeps a value of its own then takes the platform's again. */
-  setbacks: number;
   /** While the collection step is shown. */
   collection?: ReturnCollection;
   /** What that step says of the submit button. */
@@ -34,7 +32,6 @@ const START: ReturnView = {
   currentStep: 1,
   enableEdit: false,
   hasFailed: false,
-  setbacks: 0,
   canCollect: false,
   isSubmitting: false,
 };
@@ -46,15 +43,24 @@ export const entryOf = ({ returnEntries, currentStep }: ReturnView): ReturnEntry
 export abstract class ReturnEditor extends ReturnWork<ReturnView> {
   /** Notes that the platform may not hold yet, by the number of their entry. */
   protected readonly drafts = new Map<number, string>();
-  /** A change failed and could not be read back: the platform may hold it. */
-  protected isUnsure = false;
+  /** Nobody knows whether the last change arrived. */
+  private isUnsure = false;
   private openChanges = 0;
 
   constructor(
     protected readonly order: string,
     private readonly goBack: () => void,
   ) {
-    super(START);
+    super(START, returnInWork(order).turns);
+  }
+
+  /** Typing does not end where its field goes away with the page. */
+  open(): () => void {
+    const close = super.open();
+    return () => {
+      close();
+      void this.turns.take(() => this.saveDrafts());
+    };
   }
 
   async changeQuantity({ entry, quantity: maxQuantity }: ReturnEntryView, quantity: number): Promise<void> {
@@ -147,18 +153,33 @@ export abstract class ReturnEditor extends ReturnWork<ReturnView> {
     }
   }
 
-  /** After a failure the request is read back: the change may have arrived all the same. */
   protected async save(post: () => Promise<ReturnRequest>, failure: string): Promise<boolean> {
+    if (!(await this.isStillThere())) return false;
     try {
       this.handleApiResponse(await post());
       return true;
     } catch (error) {
       logFailure(failure, error);
-      this.isUnsure = true;
-      await this.readBack();
-      this.patch({ setbacks: this.view.setbacks + 1 });
+      await this.findOut();
       return false;
     }
+  }
+
+  /** After a failure: the call may have arrived all the same. */
+  protected async findOut(): Promise<void> {
+    this.isUnsure = true;
+    await this.readBack();
+  }
+
+  /** Asked before every change, which would begin a new request in place of one that was submitted. */
+  protected async isStillThere(): Promise<boolean> {
+    const shown = entryOf(this.view)?.entry;
+    const isRead = this.isKnown || (await this.readBack());
+    return isRead && shown !== undefined && entryOf(this.view)?.entry === shown;
+  }
+
+  protected get isKnown(): boolean {
+    return !this.isUnsure && !returnInWork(this.order).mayBeSubmitted;
   }
 
   /** False when the platform could not be asked. */
@@ -176,18 +197,16 @@ export abstract class ReturnEditor extends ReturnWork<ReturnView> {
     const steps = request.returnEntries.length;
     this.isUnsure = false;
     this.patch({ ...request, currentStep: Math.max(1, Math.min(this.view.currentStep, steps)) });
-    if (steps === 0) this.onEmptied();
+    if (steps > 0) return;
+    if (this.isShown) returnInWork(this.order).mayBeSubmitted = false;
+    this.onEmptied();
   }
 
   protected onEmptied(): void {
     if (!this.isShown) return;
     this.patch({ collection: undefined, enableEdit: false });
     firebaseAnalytics.setPage('ReturnDetails', 'Already Processed');
-    showAlert({
-      title: 'Already being processed',
-      message: 'It seems the item selected is already being processed.',
-      buttons: [{ text: 'Ok', style: 'default', onPress: this.leave }],
-    });
+    tellSubmitted(this.leave);
   }
 
   protected readonly leave = (): void => {

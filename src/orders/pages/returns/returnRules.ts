@@ -39,6 +39,9 @@ export function fileOf(picture: PickedImage): ReturnFile | undefined {
   };
 }
 
+/** The first one that the picker can give: it knows no seconds. */
+export const wholeMinute = (date: Date): Date => new Date(Math.ceil(date.getTime() / 60_000) * 60_000);
+
 /** Where the picker begins while no date is chosen: at the present time of day, on the first day that is allowed. */
 export function firstPickUp(now: Date, minDate: Date): Date {
   const onFirstDay = new Date(minDate);

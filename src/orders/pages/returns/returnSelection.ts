@@ -1,5 +1,6 @@
 import type { ReturnOrderDetails, ReturnOrderItem } from '../../returnRecords';
-import { logFailure, ReturnWork } from './returnWork';
+import { returnInWork } from './returnInWork';
+import { logFailure, ReturnWork, tellSubmitted } from './returnWork';
 
 export interface SelectionView extends ReturnOrderDetails {
   loading: boolean;
@@ -38,17 +39,18 @@ export class ReturnSelection extends ReturnWork<SelectionView> {
   private showsAll = true;
 
   constructor(private readonly order: string) {
-    super(unloaded(order));
+    super(unloaded(order), returnInWork(order).turns);
   }
 
   async load(): Promise<void> {
     if (!this.order) return;
     this.patch(unloaded(this.order));
     try {
-      const details = await this.service.getEntriesForReturn(this.order);
+      const details = await this.turns.take(() => this.service.getEntriesForReturn(this.order));
       this.saved = details.items;
       this.showsAll = true;
       this.patch({ ...details, loading: false, enableBtn: true });
+      this.tellIfSubmitted();
     } catch (error) {
       logFailure('Error getting order return details', error);
       this.patch({ hasFailed: true });
@@ -66,6 +68,14 @@ export class ReturnSelection extends ReturnWork<SelectionView> {
     this.showsAll = false;
     if (await this.tick({ rows: returnable(this.saved), state }, 'Error updating all returnable products'))
       this.toast('Selected items updated');
+  }
+
+  /** Who left the return before its submission was answered would make it again. */
+  private tellIfSubmitted() {
+    const known = returnInWork(this.order);
+    if (!known.mayBeSubmitted || !this.isShown) return;
+    known.mayBeSubmitted = false;
+    if (!this.saved.some(({ state }) => state)) tellSubmitted();
   }
 
   private async tick(tick: Tick, failure: string): Promise<boolean> {

@@ -10,6 +10,14 @@ import { DONE } from '@/ui/toast/doneToast';
 import { type ToastOptions, toastService } from '@/ui/toast/toastService';
 import { ReturnsService } from '../../returnsService';
 
+export function tellSubmitted(onPress?: () => void): void {
+  showAlert({
+    title: 'Already being processed',
+    message: 'It seems the item selected is already being processed.',
+    buttons: [{ text: 'Ok', style: 'default', onPress }],
+  });
+}
+
 export const REMOVED: ToastOptions = {
   icon: <Icons.Delete width={48} height={48} color={colours.error} />,
   hapticSuccess: false,

@@ -8,6 +8,8 @@ import { createShop } from '../../../../shop/server';
 import { openShop } from '../../../../shop/serviceTest';
 import type { AlertOptions } from '@/platform/device/alertOptions';
 import type { Published } from '@/platform/useSubject';
+import { chosenDate } from '@/ui/form/datePickerProps';
+import { firstPickUp } from './returnRules';
 
 const mockAlerts: AlertOptions[] = [];
 jest.mock('@/platform/device/alert', () => ({ showAlert: (alert: AlertOptions) => mockAlerts.push(alert) }));
@@ -39,6 +41,7 @@ async function start() {
     ...(await import('./openReturn')),
     ...(await import('./returnSelection')),
     ...(await import('./returnsList')),
+    httpClient: authInstance.httpClient,
     signIn,
     refunds: jest.spyOn(firebaseAnalytics, 'logRefund'),
     errors: jest.spyOn(Logger, 'error'),
@@ -77,20 +80,23 @@ async function select(count: number) {
 async function openReturn(count: number) {
   await select(count);
   const open = new app.OpenReturn(ORDER, app.goBack);
-  open.open();
+  const close = open.open();
   await until(open, ({ enableEdit }) => enableEdit);
-  return { open, entry: () => open.view.returnEntries[open.view.currentStep - 1]! };
+  return { open, close, entry: () => open.view.returnEntries[open.view.currentStep - 1]! };
 }
 
-async function openCollection() {
-  const { open, entry } = await openReturn(1);
-  await open.chooseReason(entry(), 'FAULTY');
-  await open.onSubmit();
+async function openCollection(count = 1) {
+  const { open, close, entry } = await openReturn(count);
+  for (let step = 0; step < count; step++) {
+    await open.chooseReason(entry(), 'FAULTY');
+    await open.onSubmit();
+  }
   const collection = open.view.collection!;
-  collection.open();
+  const closeCollection = collection.open();
+  void until(open, (view) => !view.collection).then(closeCollection);
   await until(collection, ({ isLoaded }) => isLoaded);
   await collection.setDate(inDays(2));
-  return { open, collection };
+  return { open, close, collection, closeCollection };
 }
 
 test('the list asks for one page at a time, and again for one that failed', async () => {
@@ -184,23 +190,41 @@ test('the steps follow a removal, and the page closes with the last entry, thoug
 
 test('the date counts from the earliest one on, also when it was stored', async () => {
   const { open, collection } = await openCollection();
+  const earliest = collection.view.minDate.getTime();
+  for (const [date, counts] of [
+    [earliest - 1, false],
+    [earliest, true],
+  ] as const) {
+    await collection.setDate(new Date(date));
+    expect(app.enableSubmit(open.view)).toBe(counts);
+    held().open[ORDER]!.pickUpAt = counts ? earliest - 1 : earliest;
+    collection.open();
+    await collection.saveText('name');
+    expect(app.enableSubmit(open.view)).toBe(!counts);
+  }
+});
+
+test("the picker's own first offer counts, though it has no seconds and the earliest moment has", async () => {
+  app.httpClient.interceptors.response.use((reply) => {
+    const { eligibleReturnFromDate: earliest } = reply.data as { eligibleReturnFromDate?: string };
+    if (earliest) reply.data.eligibleReturnFromDate = earliest.replace(':00.000Z', ':30.000Z');
+    return reply;
+  });
+  const { open, collection } = await openCollection();
   const { minDate } = collection.view;
-  await collection.setDate(minDate);
+  const value = firstPickUp(new Date(minDate.getTime() - 86_400_000), minDate);
+  await collection.setDate(chosenDate(value, { mode: 'time', value }));
   expect(app.enableSubmit(open.view)).toBe(true);
-  await collection.setDate(new Date(minDate.getTime() - 1));
-  collection.open();
-  await collection.saveText('name');
-  expect(app.enableSubmit(open.view)).toBe(false);
 });
 
 test('the shop holds one return, as it was shown, whatever is refused or lost', async () => {
   const { open, collection } = await openCollection();
   const { trouble } = shop.shop;
-  const { date } = collection.view;
   trouble.lose(1);
   await collection.handleAddressSelect('8800000002', '27 Main Road');
-  trouble.lose(2);
-  await collection.setDate(inDays(5));
+  const date = inDays(5);
+  trouble.fail(400, 2);
+  await collection.setDate(date);
   expect(collection.view).toMatchObject({ address: 'Holiday flat', date });
   expect(alerts()).toEqual([FAILED, FAILED]);
 
@@ -215,13 +239,67 @@ test('the shop holds one return, as it was shown, whatever is refused or lost', 
   await Promise.all([open.onSubmit(), open.onSubmit()]);
   trouble.lose(1, 'submitReturn');
   await open.onSubmit();
-  await open.onSubmit();
-  expect(alerts()).toEqual([FAILED, FAILED, 'Already being processed']);
+  expect(alerts()).toEqual([FAILED, 'Already being processed']);
   expect(held().submitted[ORDER]).toMatchObject([
-    { addressId: '8800000002', pickUpAt: date!.getTime(), fullName: 'Gogo', entries: [{ reason: 'FAULTY' }] },
+    { addressId: '8800000002', pickUpAt: date.getTime(), fullName: 'Gogo', entries: [{ reason: 'FAULTY' }] },
   ]);
   expect(JSON.stringify(app.errors.mock.calls)).not.toMatch(/Gogo|88000|on demand/);
   expect((await select(0)).view.items[0]!.quantity).toBe(5);
+});
+
+type Opened = Awaited<ReturnType<typeof openCollection>>;
+const WAYS_ON: Record<string, (opened: Opened) => Promise<unknown>> = {
+  'submits again': ({ open }) => open.onSubmit(),
+  'goes back and changes an entry': ({ open }) => {
+    open.stepBack();
+    return open.changeQuantity(open.view.returnEntries[1]!, 1);
+  },
+  'goes back and removes an entry': ({ open }) => open.removeEntry(open.view.returnEntries[1]!),
+  'changes the collection': ({ collection }) => collection.setDate(inDays(4)),
+  'leaves, and opens the order again': ({ close }) => {
+    close();
+    return select(0);
+  },
+};
+test.each(Object.entries(WAYS_ON))(
+  'a return that may have been made is not made twice: who %s is told',
+  async (_, goOn) => {
+    const opened = await openCollection(2);
+    shop.shop.trouble.lose(2);
+    await opened.open.onSubmit();
+    expect(alerts()).toEqual([FAILED]);
+    await goOn(opened);
+    expect(alerts()).toEqual(['Already being processed']);
+    expect([held().submitted[ORDER]!.length, held().open[ORDER]?.entries ?? []]).toEqual([1, []]);
+  },
+);
+
+test('who leaves while the return is sent finds the order as it is afterwards', async () => {
+  const { open, close } = await openCollection();
+  shop.shop.trouble.delayMs = 50;
+  const sent = open.onSubmit();
+  close();
+  const { items } = (await select(0)).view;
+  expect(items[0]).toMatchObject({ quantity: 5, state: false });
+  await sent;
+});
+
+test('what is being typed is saved when its page or step closes', async () => {
+  const { open, close, collection, closeCollection } = await openCollection(2);
+  collection.type('name', 'Gogo');
+  closeCollection();
+  open.stepBack();
+  open.typeNotes(open.view.returnEntries[1]!, 'Flat');
+  close();
+  const { entry } = await openReturn(0);
+  expect(held().open[ORDER]).toMatchObject({ fullName: 'Gogo', entries: [{}, { notes: 'Flat' }] });
+  expect(entry().notes).toBe('');
+});
+
+test('the lines of an order cost together what was paid', async () => {
+  const { items, price } = (await select(0)).view;
+  const amountOf = (text: string) => Number(text.replace(/[R,]/g, ''));
+  expect(items.reduce((sum, item) => sum + amountOf(item.price), 0)).toBeCloseTo(amountOf(price));
 });
 
 test.each([
