@@ -16,6 +16,10 @@ const [HOME, CAPE, DURBAN] = ['8800000001', '8800000002', '8800000003'];
 const [COFFEE, HEATER] = [specialCode('onPromotion'), specialCode('soldOutInCape')];
 const buying = (productCode: string) => ({ buyNow: true, productCode, quantity: 1 }) as const;
 
+interface Action {
+  payload: { name?: string; routes?: { name: string }[] };
+}
+
 let shop: FastifyInstance;
 let app: Awaited<ReturnType<typeof startApp>>;
 let closers: (() => void)[];
@@ -27,7 +31,10 @@ async function startApp() {
   Object.assign(navigationRef, {
     isReady: () => true,
     getRootState: () => ({ routes: [] }),
-    dispatch: ({ payload }: { payload: { name: string } }) => pages.push(payload.name),
+    dispatch: (action: Action | ((state: object) => Action)) => {
+      const { payload } = typeof action === 'function' ? action({ routes: [] }) : action;
+      pages.push((payload.routes?.at(-1) ?? payload).name!);
+    },
   });
   await authInstance.requestAndSaveUserToken({ username: 'shopper@telvo.example', password: TEST_PASSWORD });
   await (await import('@/account/onboardingService')).onboardingService.getUserAddressFromServer();
