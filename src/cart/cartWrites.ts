@@ -1,6 +1,9 @@
 import { BehaviorSubject, distinctUntilChanged, map, type Observable } from 'rxjs';
 import { Identity } from '@/platform/identity';
 
+/** Longer than a checkout waits for any answer of its own. A lost connection must not keep the shopper from paying. */
+const PATIENCE_MS = 30_000;
+
 interface Write {
   by: object | undefined;
 }
@@ -20,11 +23,17 @@ export class CartWrites {
   /** Lasts until all is answered that `write` sends, repeats included. `by` looks after the outcome itself. */
   async follow<Reply>(write: () => Promise<Reply>, by?: object): Promise<Reply> {
     const mine = { by };
-    this.open.next([...this.open.value, mine]);
+    const begin = () => this.open.next([...this.open.value, mine]);
+    const end = () => this.open.next(this.open.value.filter((each) => each !== mine));
+    begin();
+    const patience = setTimeout(end, PATIENCE_MS);
     try {
       return await write();
     } finally {
-      this.open.next(this.open.value.filter((each) => each !== mine));
+      clearTimeout(patience);
+      // Also one that nobody has waited for may have changed the cart just now.
+      begin();
+      end();
     }
   }
 
