@@ -10,7 +10,7 @@ import { firebaseAnalytics } from '@/platform/analytics/analytics';
 import { isFailure } from '@/platform/api/replyStatus';
 import { Logger } from '@/platform/log/logger';
 import { goodsOf } from './checkoutAnalytics';
-import { hasPickups, partsOf } from './reviewView';
+import { hasPickups, isBusy, partsOf } from './reviewView';
 import type { ShownCheckout } from './shownCheckout';
 
 /** The address that the cart goes to. */
@@ -35,12 +35,14 @@ export class AddressChange {
   constructor(private readonly shown: ShownCheckout) {}
 
   readonly choose = (): void => {
-    const { details } = this.shown;
+    const { shown } = this;
     drawerStackService.openDrawer('AddressDrawer', {
-      selectedAddressId: getAddress(details)?.addressId,
+      selectedAddressId: getAddress(shown.details)?.addressId,
       selectIgnoreCartAddress: true,
       onSelected: (addressId) => {
-        if (addressId !== details.selectedAddressCode) void this.updateAddress(addressId);
+        // Another window may have chosen another one meanwhile, which a load is about to bring.
+        const isKnown = addressId === shown.details.selectedAddressCode && !isBusy(shown.view);
+        if (!isKnown) void this.updateAddress(addressId);
       },
     });
   };

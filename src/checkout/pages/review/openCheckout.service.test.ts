@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import type { AxiosResponse } from 'axios';
 import type { FastifyInstance } from 'fastify';
 import { TEST_PASSWORD } from '../../../../shop/accounts';
@@ -166,7 +167,20 @@ describe('placing the order', () => {
     await checkout.settled();
     expect(JSON.stringify(checkout.view.checkoutPage)).toContain(HEATER);
     popup()!.primaryAction();
+    await checkout.settled();
     expect(checkout.ordering.isPlacing).toBe(false);
+  });
+
+  test('who comes back to an order whose answer was lost can still ask what became of it', async () => {
+    const checkout = await review();
+    shop.shop.trouble.lose(1, 'current/orders');
+    const order = checkout.ordering.placeOrder('CREDIT_CARD');
+    checkout.catchUp();
+    await order;
+    await checkout.settled();
+    popup()!.primaryAction();
+    await until(popup);
+    expect([popup()!.message, app.pages]).toEqual([expect.stringMatching(/ordered already/), []]);
   });
 
   test('goods that the chosen store has sold meanwhile are not delivered instead', async () => {
@@ -213,9 +227,9 @@ describe('loads and changes', () => {
     expect(checkout.view.checkoutUpdating).toBe(true);
     await until(() => release);
     shop.shop.carts.add(trolley(), HEATER, 1);
-    await checkout.load();
+    const newer = checkout.load();
     release!();
-    await older;
+    await Promise.all([older, newer]);
     expect(checkout.view.checkoutPage?.consignmentsForDeliver?.[0]?.entries).toHaveLength(2);
     await until(() => events('begin_checkout').length);
     expect(events('begin_checkout')).toHaveLength(1);
@@ -318,7 +332,25 @@ describe('the order is what was shown', () => {
     });
   });
 
-  test('another order closes the ways to pay; for the same one, a tap waits for the load', async () => {
+  test.each([true, false])(
+    'the address that is tapped counts, also where another window chose one',
+    async (isLoaded) => {
+      const checkout = await review();
+      checkout.address.choose();
+      const { onSelected } = app.drawerStackService.dataObj$.getValue()!.componentProps as {
+        onSelected: (id: string) => void;
+      };
+      shop.shop.addresses.choose(SHOPPER, CAPE);
+      checkout.catchUp();
+      if (isLoaded) await checkout.settled();
+      onSelected(HOME);
+      await checkout.settled();
+      await checkout.ordering.placeOrder('CREDIT_CARD');
+      expect(shop.shop.orders.ofCustomer(SHOPPER)[0]?.address?.addressId).toBe(HOME);
+    },
+  );
+
+  test('another order closes the ways to pay; for the same one, a tap waits for all loads', async () => {
     const checkout = await review();
     const sheet = () => app.drawerStackService.dataObj$.getValue();
     await checkout.ordering.paymentOptionDrawer();
@@ -329,9 +361,14 @@ describe('the order is what was shown', () => {
     expect(sheet()?.key).toBe(null);
 
     await checkout.ordering.paymentOptionDrawer();
+    const before = loads();
+    const letGo = holdReply('checkout-details');
     checkout.catchUp();
     const { onSelected } = sheet()!.componentProps as { onSelected: (choice: object) => void };
     onSelected({ value: 'CREDIT_CARD', label: 'Card' });
+    await until(() => loads() > before);
+    checkout.catchUp();
+    letGo();
     await until(() => app.pages.includes('PaymentGateway'));
     expect(shop.shop.calls.to('current/orders')).toHaveLength(1);
   });
@@ -364,8 +401,24 @@ describe('buy now', () => {
     expect(app.pages).toEqual([]);
   });
 
+  test('a load that is on its way does not undo the choice of another address', async () => {
+    const checkout = await review(buying(HEATER));
+    shop.shop.trouble.delayMs = 300;
+    const isAsked = once(shop.server, 'request');
+    checkout.catchUp();
+    await isAsked;
+    shop.shop.trouble.delayMs = 0;
+    await checkout.address.updateAddress(DURBAN);
+    await until(() => loads() === 2);
+    await checkout.ordering.placeOrder('CREDIT_CARD');
+    expect(checkout.details.selectedAddressCode).toBe(DURBAN);
+    expect(shop.shop.orders.ofCustomer(SHOPPER)[0]?.address?.addressId).toBe(DURBAN);
+  });
+
   test("left without an order, the app shows the trolley's own address and store again", async () => {
     const checkout = await review(buying(COFFEE));
+    shop.shop.trouble.fail(504, 1, 'current/orders');
+    await checkout.ordering.placeOrder('CREDIT_CARD');
     await checkout.address.updateAddress(CAPE);
     const shown = () => [app.addressService.selectedAddress?.addressId, app.regionService.store];
     expect(shown()).toEqual([CAPE, 'T20']);

@@ -46,7 +46,7 @@ export class OpenCheckout extends ShownCheckout {
       this.end();
       subscriptions.unsubscribe();
       if (!this.ordering.isAccepted) CheckoutPageService.coupon = undefined;
-      if (this.isBuyNow) void this.changesEnd().then(this.ordering.showTrolleysAddress);
+      if (this.isBuyNow) void this.workEnds().then(this.ordering.showTrolleysAddress);
     };
   }
 

@@ -52,8 +52,6 @@ export class Ordering {
 
   /** What was shown when the shopper pressed "Place order". */
   private terms = '';
-  /** The trolley has the address of the order, or shows its own again. */
-  private isAddressSettled = false;
 
   constructor(private readonly shown: ShownCheckout) {}
 
@@ -107,7 +105,8 @@ export class Ordering {
   /** A load may be under way: only what it brings tells whether the order would still be the one that was shown. */
   private async placeMeantOrder(paymentMode: string): Promise<void> {
     const { shown } = this;
-    await firstValueFrom(shown.view$.pipe(filter((view) => !isBusy(view))));
+    // The next load may begin in the moment in which one ends.
+    await firstValueFrom(shown.view$.pipe(filter(() => !isBusy(shown.view))));
     if (shown.isOnScreen && termsOf(shown.details) === this.terms) await this.placeOrder(paymentMode);
   }
 
@@ -160,6 +159,7 @@ export class Ordering {
     const ownMessage = error instanceof Error ? error.message : undefined;
     logCheckoutError(message || reason || subject || failureReason || type || ownMessage || 'Unknown error');
     this.resetCart(false);
+    this.shown.mayBeOrdered = true;
     if (!this.shown.isOpen()) return;
     offerRetry({
       message: 'Something went wrong when attempting checkout. Please try again.',
@@ -179,7 +179,6 @@ export class Ordering {
 
   private resetCart(isTrolleyOrdered: boolean) {
     const currentAddress = addressService.selectedAddress?.addressId;
-    this.isAddressSettled = true;
     if (this.shown.isBuyNow && currentAddress) {
       void onboardingService.selectCartAddress(currentAddress, 'current', this.shown);
       return;
@@ -190,9 +189,7 @@ export class Ordering {
 
   /** Once the page has gone: what was bought at once may have had another address than the trolley. */
   readonly showTrolleysAddress = (): void => {
-    if (this.isAddressSettled || this.isPlacing || !authInstance.isUser) return;
-    this.isAddressSettled = true;
-    void onboardingService.getUserAddressFromServer();
+    if (!this.isAccepted && !this.isPlacing && authInstance.isUser) void onboardingService.getUserAddressFromServer();
   };
 
   private logPaymentInfo(cart: CheckoutCart, payment_type: string) {

@@ -1,4 +1,12 @@
-import { BehaviorSubject, combineLatest, filter, firstValueFrom, type Observable, Subject, type Subscription } from 'rxjs';
+import {
+  BehaviorSubject,
+  combineLatest,
+  filter,
+  firstValueFrom,
+  type Observable,
+  Subject,
+  type Subscription,
+} from 'rxjs';
 import type { TVLicenceAddress } from '@/account/addressRecords';
 import { addressService } from '@/account/addressService';
 import { failedReplyOf } from '@/account/failedReply';
@@ -50,9 +58,11 @@ export class ShownCheckout {
   readonly checkout_flow_type: CheckoutFlowType;
   /** No other page lies over it. */
   isOnScreen = false;
+  /** An order without an answer may have taken the cart along. */
+  mayBeOrdered = false;
 
   private readonly identity = new Identity();
-  private readonly changes = new Turns();
+  private readonly turns = new Turns();
   /** The cart may have changed since the last load was sent. */
   private readonly isOutdated = new BehaviorSubject(false);
   private newest = 0;
@@ -120,18 +130,17 @@ export class ShownCheckout {
     this.host.close();
   }
 
-  /** Changes reach the platform in the order in which they were asked for. `shown` holds until the newest has ended. */
+  /** `shown` holds until the newest change has ended. */
   change(shown: Partial<ReviewView>, work: Work): Promise<void> {
-    return this.run(shown, (isWanted) =>
-      this.changes.take(async () => (isWanted() ? cartWrites.follow(() => work(isWanted), this) : undefined)),
-    );
+    return this.run(shown, (isWanted) => cartWrites.follow(() => work(isWanted), this));
   }
 
-  /** A change that the platform is at work on is not taken back when the page goes. */
-  protected changesEnd(): Promise<void> {
-    return this.changes.take(() => Promise.resolve());
+  /** What the platform is at work on is not taken back when the page goes. */
+  protected workEnds(): Promise<void> {
+    return this.turns.take(() => Promise.resolve());
   }
 
+  /** In the order in which it was asked for: a load sets mode, store and address too, and would undo a newer change. */
   private async run(shown: Partial<ReviewView>, work: Work): Promise<void> {
     const mine = (this.newest += 1);
     const isWanted = () => this.isOpen() && mine === this.newest;
@@ -141,7 +150,7 @@ export class ShownCheckout {
       () => this.patch({ loadingText: 'Hold on, this is taking longer than expected' }),
       SLOW_MS,
     );
-    await work(isWanted);
+    await this.turns.take(async () => (isWanted() ? work(isWanted) : undefined));
     if (!isWanted()) return;
     clearTimeout(this.slowTimer);
     const loadingAddress = !!this.view.pendingChange;
@@ -151,7 +160,6 @@ export class ShownCheckout {
   /** Asks the platform what would be ordered now. Whatever is changing the cart belongs in the answer. */
   load({ isRefresh = false } = {}): Promise<void> {
     return this.run({ checkoutUpdating: true }, async (isWanted) => {
-      await this.changesEnd();
       await firstValueFrom(cartWrites.isChanging$(this).pipe(filter((isChanging) => !isChanging)));
       if (!isWanted()) return;
       this.isOutdated.next(false);
@@ -196,6 +204,9 @@ export class ShownCheckout {
       this._loaded.next(details);
     } catch (error) {
       if (!isWanted()) return;
+      // The shopper has been asked to try again, which tells of the order.
+      const isOrdered = this.mayBeOrdered && firstServerError(error)?.reason === 'notFound';
+      if (isOrdered && this.view.checkoutPage) return;
       logFailure('Normal', error);
       const listed = listedError(error);
       if (listed) showAlert({ title: 'Error', message: listed.message });
