@@ -395,7 +395,10 @@ describe('buy now', () => {
     await until(() => events('begin_checkout').length === 2);
     expect(JSON.stringify(events('begin_checkout'))).toMatch(/"zar".*"ZAR"/);
 
-    (await import('@/account/addressService')).addressService.updateAddress(CAPE);
+    app.addressService.updateAddress(CAPE);
+    checkout.catchUp();
+    await checkout.settled();
+    expect(checkout.details.selectedAddressCode).toBe(HOME);
     await checkout.load();
     expect(checkout.view).toMatchObject({ pendingChange: { addressId: CAPE }, loadingAddress: true });
     expect(app.pages).toEqual([]);
