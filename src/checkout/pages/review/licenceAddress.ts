@@ -19,6 +19,7 @@ export function licenceAddressText({ streetNumber, streetName, streetCity, stree
 
 interface Review {
   isOpen: IsStillWanted;
+  patch(changes: { loadingAddress: boolean }): void;
 }
 
 /** Lets the shopper pick the address of the TV licence. A saved one is told on `addressService._tvLicenseAddress`. */
@@ -32,7 +33,9 @@ export function onDeliveryAddressChange(checkout: Review): void {
 }
 
 async function addressCompletion(addressCode: string, checkout: Review): Promise<void> {
+  checkout.patch({ loadingAddress: true });
   const reply = await addressService.addTVLicenseAddressByAddressCode(addressCode, checkout).catch(() => undefined);
+  checkout.patch({ loadingAddress: false });
   if (!checkout.isOpen()) return;
   if (reply && isSuccess(reply) && reply.statusCode === 'ADD_ADDRESS_SUCCESSFUL') {
     addressService._tvLicenseAddress.next(reply);

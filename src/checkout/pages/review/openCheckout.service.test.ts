@@ -21,6 +21,10 @@ interface Action {
   payload: { name?: string; routes?: { name: string }[] };
 }
 
+interface Choice {
+  onSelected(addressId: string): void;
+}
+
 let shop: FastifyInstance;
 let app: Awaited<ReturnType<typeof startApp>>;
 let closers: (() => void)[];
@@ -43,6 +47,7 @@ async function startApp() {
     authInstance,
     pages,
     ...(await import('./openCheckout')),
+    ...(await import('./licenceAddress')),
     ...(await import('@/checkout/checkoutService')),
     ...(await import('@/cart/cartService')),
     ...(await import('@/cart/cartConfig')),
@@ -258,9 +263,14 @@ describe('loads and changes', () => {
     expect(shop.shop.orders.ofCustomer(SHOPPER)[0]?.address?.addressId).toBe(addressId);
   });
 
-  test('a new address that ends a pickup ends it on the page too', async () => {
+  test('a new address or another window that ends a pickup ends it on the page too', async () => {
     shop.shop.carts.add(trolley(), specialCode('onlineOnly'), 1);
     const checkout = await review();
+    await checkout.moveItems(true, false);
+    app.storeFulfilmentMode('DELIVER');
+    checkout.catchUp();
+    await checkout.settled();
+    expect(checkout.view.splitDelivery).toBe(false);
     await checkout.moveItems(true, false);
     await checkout.address.updateAddress(DURBAN);
     expect(checkout.view).toMatchObject({ splitDelivery: false, checkoutPage: { consignmentsForCollect: [] } });
@@ -293,6 +303,17 @@ describe('the order is what was shown', () => {
     const order = shop.shop.orders.ofCustomer(SHOPPER)[0]!;
     const goods = order.groups.flatMap(({ lines }) => lines.map((line) => [line.productCode, line.quantity]));
     expect([goods, order.address?.addressId]).toEqual([goodsShown(checkout), checkout.details.selectedAddressCode]);
+  });
+
+  test('nor does it leave while the address of the TV licence is being saved', async () => {
+    const checkout = await review();
+    app.onDeliveryAddressChange(checkout);
+    const { onSelected } = app.drawerStackService.dataObj$.getValue()!.componentProps as Choice;
+    onSelected(DURBAN);
+    await checkout.ordering.placeOrder('CREDIT_CARD');
+    expect(shop.shop.calls.to('current/orders')).toEqual([]);
+    await checkout.settled();
+    expect([checkout.view.selectedTVLicenseAddress, loads()]).toEqual([expect.stringContaining('Durban'), 1]);
   });
 
   test('a page that opens waits for what the one before has sent; its own changes load nothing more', async () => {
@@ -337,9 +358,7 @@ describe('the order is what was shown', () => {
     async (isLoaded) => {
       const checkout = await review();
       checkout.address.choose();
-      const { onSelected } = app.drawerStackService.dataObj$.getValue()!.componentProps as {
-        onSelected: (id: string) => void;
-      };
+      const { onSelected } = app.drawerStackService.dataObj$.getValue()!.componentProps as Choice;
       shop.shop.addresses.choose(SHOPPER, CAPE);
       checkout.catchUp();
       if (isLoaded) await checkout.settled();
