@@ -1,8 +1,5 @@
-import { BehaviorSubject, distinctUntilChanged, map, type Observable } from 'rxjs';
+import { BehaviorSubject, distinctUntilChanged, filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { Identity } from '@/platform/identity';
-
-/** Longer than a checkout waits for any answer of its own. A lost connection must not keep the shopper from paying. */
-const PATIENCE_MS = 30_000;
 
 interface Write {
   by: object | undefined;
@@ -23,17 +20,11 @@ export class CartWrites {
   /** Lasts until all is answered that `write` sends, repeats included. `by` looks after the outcome itself. */
   async follow<Reply>(write: () => Promise<Reply>, by?: object): Promise<Reply> {
     const mine = { by };
-    const begin = () => this.open.next([...this.open.value, mine]);
-    const end = () => this.open.next(this.open.value.filter((each) => each !== mine));
-    begin();
-    const patience = setTimeout(end, PATIENCE_MS);
+    this.open.next([...this.open.value, mine]);
     try {
       return await write();
     } finally {
-      clearTimeout(patience);
-      // Also one that nobody has waited for may have changed the cart just now.
-      begin();
-      end();
+      this.open.next(this.open.value.filter((each) => each !== mine));
     }
   }
 
@@ -43,6 +34,11 @@ export class CartWrites {
       map((writes) => writes.some((write) => write.by !== by)),
       distinctUntilChanged(),
     );
+  }
+
+  /** Resolves once nobody else than `by` is changing it. */
+  async othersEnd(by: object): Promise<void> {
+    await firstValueFrom(this.isChanging$(by).pipe(filter((isChanging) => !isChanging)));
   }
 }
 

@@ -1,4 +1,3 @@
-import { filter, firstValueFrom } from 'rxjs';
 import type { AddLine } from '@/cart/cartAnalytics';
 import { wholeQuantity } from '@/cart/cartEntries';
 import { cartService } from '@/cart/cartService';
@@ -99,7 +98,7 @@ export class DealEditor {
   /** Loads the trolley, and says whether it is known now. */
   async reload(): Promise<boolean> {
     // A product that was just added elsewhere may still be on its way.
-    await firstValueFrom(cartWrites.isChanging$(this).pipe(filter((isChanging) => !isChanging)));
+    await cartWrites.othersEnd(this);
     const response = await cartService.loadCart();
     // Without an id there is no trolley, which is as good as an empty one.
     const isKnown = response !== undefined || !cartService.cartID$;

@@ -1,12 +1,4 @@
-import {
-  BehaviorSubject,
-  combineLatest,
-  filter,
-  firstValueFrom,
-  type Observable,
-  Subject,
-  type Subscription,
-} from 'rxjs';
+import { BehaviorSubject, combineLatest, filter, type Observable, Subject, type Subscription } from 'rxjs';
 import type { TVLicenceAddress } from '@/account/addressRecords';
 import { addressService } from '@/account/addressService';
 import { failedReplyOf } from '@/account/failedReply';
@@ -160,7 +152,7 @@ export class ShownCheckout {
   /** Asks the platform what would be ordered now. Whatever is changing the cart belongs in the answer. */
   load({ isRefresh = false } = {}): Promise<void> {
     return this.run({ checkoutUpdating: true }, async (isWanted) => {
-      await firstValueFrom(cartWrites.isChanging$(this).pipe(filter((isChanging) => !isChanging)));
+      await cartWrites.othersEnd(this);
       if (!isWanted()) return;
       this.isOutdated.next(false);
       const isNew = this.isBuyNow && !this.view.buyNow;
