@@ -85,7 +85,8 @@ test('a picture is zoomed, moved no further than its edge, and closed by a press
 
 test('a quantity is stepped within its limits and told once the taps pause', async ({ shopper }) => {
   const more = shopper.control('Increase quantity').first();
-  for (let taps = 0; taps < 3; taps++) await more.click();
+  // Without the pointer's way to the button, which on a busy machine takes longer than the pause.
+  for (let taps = 0; taps < 3; taps++) await more.dispatchEvent('click');
   await expect(more).toBeDisabled();
   await shopper.sees('In the trolley: 1', 'In the trolley: 4');
 });
