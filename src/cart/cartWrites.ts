@@ -9,7 +9,7 @@ interface Write {
  * Who is changing the shopper's cart right now. An order names only its cart, so whatever is sent that may change one
  * goes through here: meanwhile nothing is ordered, and the checkout on the screen then loads again.
  */
-export class CartWrites {
+class CartWrites {
   private readonly open = new BehaviorSubject<readonly Write[]>([]);
 
   constructor() {
