@@ -1,7 +1,7 @@
 import { Turns } from '@/platform/turns';
 
 /** What the pages of one order's return share: the next may open while the last one's call is still on its way. */
-export interface ReturnInWork {
+interface ReturnInWork {
   turns: Turns;
   /** A submission had no answer, and the shopper has not been told yet whether it arrived. */
   mayBeSubmitted: boolean;
