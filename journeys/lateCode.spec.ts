@@ -40,6 +40,19 @@ test("back while a drawer's code is on its way takes the tap back, and leaves th
   await shopper.sees('Credit & Debit Card');
 });
 
+test('a drawer whose code is still on its way after ten seconds gives the page back', async ({ shopper, page }) => {
+  await page.clock.install();
+  const asked = new Promise<Route>((resolve) => void page.route(/DrawerSheet-/, resolve));
+  await shopper.open();
+  await shopper.tap(/^Add to trolley: /);
+  await asked;
+  await expect(page.getByLabel('Loading').last()).toBeVisible();
+  await page.clock.fastForward(10_000);
+  await shopper.sees(CANNOT_OPEN);
+  await shopper.tap('Trolley', 'tab');
+  await expect(shopper.control('Trolley', 'heading')).toBeVisible();
+});
+
 test('without any later code home stands and a page says so; both catch up by themselves', async ({ shopper }) => {
   // Every later script waits for this one.
   const regain = await lose(shopper, /__common-/);

@@ -155,11 +155,18 @@ test('the side menu is pulled out at the edge, and leads on', async ({ shopper }
   await expect(trolley).toHaveCount(0);
 });
 
-test('a drawer hides the menu below, and closes beside it and by the back key', async ({ shopper }) => {
+test('a drawer hides the menu below, and closes beside it, by the back key and when pulled off the screen', async ({
+  shopper,
+}) => {
   await shopper.open();
   const drawer = shopper.control('Add to trolley', 'dialog');
   const beside = shopper.control('Close the sheet');
-  for (const close of [() => beside.click({ position: { x: 200, y: 100 } }), () => shopper.page.goBack()]) {
+  const ways = [
+    () => beside.click({ position: { x: 200, y: 100 } }),
+    () => shopper.page.goBack(),
+    () => shopper.drag(drawer.getByRole('heading').first(), 0, 900),
+  ];
+  for (const close of ways) {
     await expect(home(shopper)).toBeVisible();
     await shopper.tap(/^Add to trolley: /);
     await expect(drawer).toBeVisible();

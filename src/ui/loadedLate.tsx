@@ -30,6 +30,9 @@ export type LateComponent<Props> = ComponentType<Props & LateProps> & {
 
 export const CANNOT_OPEN = 'We could not open this. Please check your connection and try again.';
 
+/** How long a spinner may keep the page from the shopper. */
+const PATIENCE_MS = 10_000;
+
 const pauseAfter = (failures: number) => Math.min(2000 * 2 ** failures, 60_000);
 
 /**
@@ -77,9 +80,11 @@ export function loadedLate<Props extends object>(
         timer = setTimeout(() => void ask(failures + 1), pauseAfter(failures));
       };
       void ask(0);
+      const patience = isOpen ? setTimeout(onFailure, PATIENCE_MS) : undefined;
       return () => {
         isWanted = false;
         clearTimeout(timer);
+        clearTimeout(patience);
       };
     }, [Component, isOpen, retries]);
 

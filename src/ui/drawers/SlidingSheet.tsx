@@ -42,9 +42,9 @@ export function SlidingSheet({ name, isOpen, onEscape, onChange, ...sheet }: Sli
           }}
           enableDynamicSizing={false}
           enablePanDownToClose
-          // The room for pulling it further up than it goes lies below the screen, where a browser would scroll to.
-          enableOverDrag={false}
-          overDragResistanceFactor={0}
+          // Next to none: the room for pulling it further up than it goes lies below the screen, where a browser would
+          // scroll to. With none at all, a sheet that was pulled right down to the edge never tells that it has closed.
+          overDragResistanceFactor={0.0001}
           backdropComponent={Backdrop}
           backgroundComponent={Background}
           handleComponent={Handle}
