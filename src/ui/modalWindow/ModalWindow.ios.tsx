@@ -9,8 +9,8 @@ interface OpenModal {
   /** The modal that it lies in. */
   parent?: string;
   popup?: ReactNode;
-  /** Closed, and still moving out. */
-  isLeaving?: boolean;
+  /** Closed, and still moving out: until this at the latest. */
+  leaving?: ReturnType<typeof setTimeout>;
 }
 
 /** In the order in which they opened. */
@@ -23,7 +23,12 @@ const LEAVING_MS = { none: 100, fade: 1000, slide: 1000 };
 const presentedOf = (open: readonly OpenModal[]) =>
   open.reduce<OpenModal[]>((chain, modal) => (modal.parent === chain.at(-1)?.id ? [...chain, modal] : chain), []);
 
-const forgetLeaving = (id: string) => open$.next(open$.value.filter((modal) => modal.id !== id || !modal.isLeaving));
+function forgetLeaving(id: string) {
+  const gone = open$.value.filter((modal) => modal.id === id && modal.leaving);
+  // A timer that runs on would cut the modal's next leaving short.
+  for (const { leaving } of gone) clearTimeout(leaving);
+  open$.next(open$.value.filter((modal) => !gone.includes(modal)));
+}
 
 /**
  * iOS presents a second modal only from within the first; one beside it, or one that comes while the first still moves
@@ -46,8 +51,8 @@ export function ModalWindow({
     if (!visible) return;
     open$.next([...open$.value, { id, parent }]);
     return () => {
-      open$.next(open$.value.map((modal) => (modal.id === id ? { ...modal, isLeaving: true } : modal)));
-      setTimeout(() => forgetLeaving(id), LEAVING_MS[animationType]);
+      const leaving = setTimeout(() => forgetLeaving(id), LEAVING_MS[animationType]);
+      open$.next(open$.value.map((modal) => (modal.id === id ? { leaving, ...modal } : modal)));
     };
   }, [animationType, id, parent, visible]);
 
@@ -57,13 +62,13 @@ export function ModalWindow({
 
   const presented = presentedOf(open);
   const top = presented.at(-1);
-  const waiting = open.filter((modal) => !modal.isLeaving && !presented.includes(modal));
-  const guests = top?.id === id && !top.isLeaving ? waiting.filter((modal) => modal.popup) : [];
+  const waiting = open.filter((modal) => !modal.leaving && !presented.includes(modal));
+  const guests = top?.id === id && !top.leaving ? waiting.filter((modal) => modal.popup) : [];
   return (
     <Modal
       {...props}
       animationType={animationType}
-      visible={visible && presented.some((modal) => modal.id === id && !modal.isLeaving)}
+      visible={visible && presented.some((modal) => modal.id === id && !modal.leaving)}
       onDismiss={() => {
         forgetLeaving(id);
         onDismiss?.();

@@ -48,4 +48,11 @@ test('a modal that opens anew while it moves out waits for the end of that, and 
   expect(screen.queryByText('sheet')).toBeNull();
   act(() => screen.UNSAFE_getByType(Modal).props.onDismiss());
   expect(screen.getByText('sheet')).toBeTruthy();
+
+  // It soon closes again, and has all its time for that.
+  act(() => jest.advanceTimersByTime(800));
+  screen.rerender(sheet(false));
+  screen.rerender(sheet(true));
+  act(() => jest.advanceTimersByTime(800));
+  expect(screen.queryByText('sheet')).toBeNull();
 });
