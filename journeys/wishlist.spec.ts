@@ -86,10 +86,14 @@ test('a product goes into the trolley, and stays on its list when that fails', a
   await shopper.page.unrouteAll();
   await shopper.seesNo('Added to trolley');
 
-  // It has left the list, though no reply says so.
+  // It has left the list, though no reply says so, nor can the lists be read.
   trouble.lose(1, 'removeItemsFromWishList');
+  trouble.fail(400, 2, 'getAllWishLists');
   await shopper.tap(/^Add to Trolley/);
   await shopper.sees('Added to trolley');
+  await shopper.page.reload();
+  await shopper.tap(/^Wishlist/, 'tab');
+  await shopper.tap('Wish list');
   await expect(card(shopper, /Coffee/)).toHaveCount(0);
   expect([units(), kept(shopper)['Wish list']]).toEqual([[2], [specialCode('soldOut')]]);
 

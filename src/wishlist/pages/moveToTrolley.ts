@@ -37,7 +37,7 @@ async function leavesList(productCode: string, listName: string): Promise<boolea
   } catch {
     // Where only the reply was lost, taking the product back would leave it nowhere.
     const lists = await wishlistService.fetchWishlists().catch(() => null);
-    return lists !== null && !wishlistService.isProductInWishlist(productCode, listName);
+    return lists === null || !wishlistService.isProductInWishlist(productCode, listName);
   }
 }
 
