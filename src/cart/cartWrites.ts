@@ -12,6 +12,12 @@ interface Write {
 class CartWrites {
   private readonly open = new BehaviorSubject<readonly Write[]>([]);
 
+  /** Whether its goods may be changing. A checkout looks after its own writes, and leaves them alone. */
+  readonly isFilling$ = this.open.pipe(
+    map((writes) => writes.some(({ by }) => !by)),
+    distinctUntilChanged(),
+  );
+
   constructor() {
     // Another shopper has another cart.
     new Identity().ended$.subscribe(() => this.open.next([]));

@@ -26,11 +26,13 @@ export class OrderService {
     try {
       const settings = { params: { fields: 'BASIC', channelType: CONFIG.channelType }, sendOnce: true, isWanted };
       const { data } = await cartWrites.follow(() =>
-        authInstance.httpClient.post<{ errors?: unknown[] }>(
-          'telhybris/v2/telvo/orders/repeatOrder',
-          { orderCode, pos: regionService.store },
-          settings,
-        ),
+        authInstance.httpClient
+          .post<{ errors?: unknown[] }>(
+            'telhybris/v2/telvo/orders/repeatOrder',
+            { orderCode, pos: regionService.store },
+            settings,
+          )
+          .finally(() => cartService.doubt()),
       );
       if (data.errors?.length) throw new Error('The order was not repeated', { cause: data.errors });
       if (isWanted()) await this.report(orderCode, isWanted);

@@ -136,7 +136,7 @@ test.each<[string, (cans: Cans) => unknown, number, number]>([
   ]);
 });
 
-test.each([false, true])('a deal that goes leaves the single can tapped before; its reply was lost: %s', async (isLost) => {
+test.each([false, true])('a deal that goes leaves the single can tapped before; reply lost: %s', async (isLost) => {
   const { trolley, cola, deal } = await openWithCans();
   trolley.tapQuantity(cola, 2);
   if (isLost) shop.shop.trouble.lose(1, 'updateCartItem');
@@ -148,13 +148,19 @@ test.each([false, true])('a deal that goes leaves the single can tapped before; 
   ]);
 });
 
-test('a quantity that may be untrue can not be tapped', async () => {
+test.each([0, 300])('what an add is changing can not be tapped; it takes %i ms', async (ms) => {
   const { cartService, trolley } = app;
   trolley.close();
-  await cartService.addItemToCart([{ productCode: PAP, quantity: 2 }]);
+  const slow = jest.spyOn(shop.shop.trouble, 'befall').mockImplementation(async (...[{ url }]) => {
+    if (url.includes('createAndAddToCart')) await new Promise((done) => setTimeout(done, ms));
+  });
+  const added = cartService.addItemToCart([{ productCode: PAP, quantity: 2 }]);
+  if (ms === 0) await added;
   trolley.open();
-  expect(trolley.view.isCartDisabled).toBe(true);
+  if (ms > 0) await until(() => !trolley.view.loading);
+  expect([trolley.view.isCartDisabled, app.rowFor(PAP).entry.quantity]).toEqual([true, 2]);
   await idle();
+  slow.mockRestore();
   expect(app.rowFor(PAP).entry.quantity).toBe(4);
 });
 

@@ -8,6 +8,7 @@ import { wishlistService } from '@/wishlist/wishlistService';
 import { cartConfig } from '../cartConfig';
 import { wholeQuantity } from '../cartEntries';
 import { cartService, type QuantityLine } from '../cartService';
+import { cartWrites } from '../cartWrites';
 import type { AppliedProductPromotion, CartEntry } from '../records';
 import { toastRemoved } from './cartToasts';
 import { TrolleyCoupons } from './trolleyCoupons';
@@ -31,7 +32,8 @@ export class OpenTrolley extends TrolleyCoupons {
   private retryMs = FIRST_RETRY_MS;
   private readonly tapped = new Map<string, Tapped>();
 
-  /** Something was added since the trolley was loaded. Who taps on a quantity goes by the one that is shown. */
+  /** Something is being added, or was since the trolley was loaded. Who taps on a quantity goes by the one shown. */
+  private isFilling = false;
   private isOutdated = false;
   /** A guest is on the way to signing in. */
   private isSigningIn = false;
@@ -42,14 +44,13 @@ export class OpenTrolley extends TrolleyCoupons {
 
   protected isHeld(): boolean {
     const isMerging = this.awaitsMerge && (cartService.busyMerging || this.view.hasMergedCart);
-    return this.isSigningIn || isMerging || this.isOutdated;
+    return this.isSigningIn || isMerging || this.isFilling || this.isOutdated;
   }
 
   /** When the trolley comes on the screen, each time. */
   readonly open = (): void => {
     if (this.isOpen) return;
     this.isOpen = true;
-    this.isOutdated = cartService.isUnsure;
     this.patch({ isOnScreen: true });
     this.refresh();
     this.subscriptions = [
@@ -66,6 +67,7 @@ export class OpenTrolley extends TrolleyCoupons {
       }),
       cartService.cartLoading$.subscribe((isLoading) => this.showLoading(isLoading)),
       cartService.cart$.subscribe(() => void this.guestWishlist()),
+      cartWrites.isFilling$.subscribe((isFilling) => this.followWrites(isFilling)),
     ];
   };
 
@@ -104,6 +106,16 @@ export class OpenTrolley extends TrolleyCoupons {
     void cartService.loadCart();
     void this.loadCoupons();
   };
+
+  /** What was sent from the page before may arrive after the trolley was loaded. */
+  private followWrites(isFilling: boolean) {
+    this.isFilling = isFilling;
+    if (!isFilling && cartService.isUnsure) {
+      this.isOutdated = true;
+      if (!cartService.cartLoading$.getValue()) void cartService.loadCart();
+    }
+    this.patch();
+  }
 
   private showLoading(isLoading: boolean) {
     // A trolley that is still shown may hold other quantities by now, or a line that was taken off too early.
