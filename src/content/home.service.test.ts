@@ -137,6 +137,23 @@ test('a page that cannot be read ends the waiting, and a pull brings it', async 
   expect(state()).toMatchObject({ canLoadMore: true, page: { length: 6 } });
 });
 
+test('under a whole page nothing more is waited for when a pull fails', async () => {
+  await startApp();
+  feed.open(() => true);
+  while (state().canLoadMore) {
+    feed.loadMore();
+    await new Promise((wake) => setTimeout(wake, 10));
+  }
+  const { page } = state();
+  jest.useFakeTimers({ advanceTimers: true });
+  const { ContentService } = await import('./contentService');
+  jest.spyOn(ContentService.prototype, 'getContentPage').mockRejectedValue(new Error('Offline'));
+  await feed.pull();
+  expect(state().canLoadMore).toBe(true);
+  await jest.advanceTimersByTimeAsync(8000);
+  expect(state()).toMatchObject({ canLoadMore: false, page });
+});
+
 test('a slot that comes without its list is passed over', async () => {
   await startApp();
   const { ContentService } = await import('./contentService');

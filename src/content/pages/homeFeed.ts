@@ -104,7 +104,7 @@ export class HomeFeed {
   /** Nothing came and nothing will: the shopper may pull the page down to try again, and so does their return. */
   private giveUp() {
     this.askedStore = undefined;
-    if (this._state.value.page.length === 0) this.change({ canLoadMore: false });
+    if (this.pending.length === 0) this.change({ canLoadMore: false });
   }
 
   /** Goes on from slot to slot until one brings something to see. */
