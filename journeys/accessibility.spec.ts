@@ -33,7 +33,8 @@ test('from a search to the card page by keyboard alone', async ({ shopper }) => 
   await keyboard.press('Tab');
   await expect(shopper.control('Continue')).toBeFocused();
   await keyboard.press('Enter');
-  await tabTo(shopper, shopper.control('Password', 'textbox'));
+  await expect(shopper.control('Sign in')).toBeFocused();
+  await tabTo(shopper, shopper.control('Password', 'textbox'), 'Shift+Tab');
   await keyboard.type(`${TEST_PASSWORD}\n`);
 
   await expect(shopper.control('Profile', 'link')).toBeVisible();

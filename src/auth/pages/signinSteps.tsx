@@ -162,6 +162,8 @@ export function CredentialSteps({
             textStyle={formStyles.linkText}
           />
           <Button
+            // The button that had the focus as "Continue".
+            key="main"
             text="Sign in"
             disabled={!isLongEnough || busy !== undefined}
             busy={busy === 'main'}
@@ -178,6 +180,7 @@ export function CredentialSteps({
       ) : (
         <>
           <Button
+            key="main"
             text="Continue"
             disabled={!isValid || busy !== undefined}
             busy={busy === 'main'}
