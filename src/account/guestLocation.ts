@@ -75,11 +75,22 @@ export class GuestLocation {
 
   async retrieveAddress(): Promise<GuestAddress | null> {
     try {
-      const address: unknown = JSON.parse((await secureStorage.getItem(this.onboardingAddressKey)) ?? 'null');
+      const address: unknown = JSON.parse((await this.readAddress()) ?? 'null');
       return typeof address === 'object' ? (address as GuestAddress | null) : null;
     } catch {
       return null;
     }
+  }
+
+  /** Who took a passing refusal for no address would write an estimate over the one that was typed. */
+  private async readAddress(triesLeft = 3): Promise<string | null> {
+    try {
+      return await secureStorage.getItem(this.onboardingAddressKey);
+    } catch (error) {
+      if (triesLeft === 0) throw error;
+    }
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    return this.readAddress(triesLeft - 1);
   }
 
   /** The guest's address, also when it has not been published yet. */

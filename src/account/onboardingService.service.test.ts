@@ -39,6 +39,7 @@ async function startApp() {
     firebaseAnalytics,
     regionService,
     keyValueStorage,
+    secureStorage,
     addressService,
     service,
     signIn,
@@ -137,6 +138,20 @@ test.each([
   await app.service.retrieveOnBoarded();
   await app.service.initRegionLocally();
   expect([app.regionService.store, await app.stored()]).toEqual([store, suburb && expect.objectContaining({ suburb })]);
+});
+
+test('a typed address outlives a phone that will not read it, at a start and at a sign-in', async () => {
+  await app.service.saveAddress(TYPED);
+  phoneAt(SEA_POINT, 'granted');
+  app = await startApp();
+  const reading = jest.spyOn(app.secureStorage, 'getItem').mockRejectedValueOnce(new Error('busy'));
+  await app.service.initRegionLocally();
+  expect(await app.stored()).toMatchObject({ suburb: 'Glenwood' });
+
+  reading.mockRejectedValue(new Error('locked'));
+  await app.service.saveAddressToProfile();
+  reading.mockRestore();
+  expect(await app.stored()).toMatchObject({ suburb: 'Glenwood' });
 });
 
 test('after signing in, a typed address goes into the profile and the trolley goes there', async () => {

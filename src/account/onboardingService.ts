@@ -185,9 +185,10 @@ export class OnBoardingService extends GuestLocation {
   ): Promise<ProfileAddress | undefined> {
     const isWanted = this.identity.remember();
     const address = from ?? (await this.heldAddress());
-    if (!isWanted()) return undefined;
-    const { valid, validationAddress } = validateOnboardingAddress(address ?? {});
-    if (!address || address.autoDetectedAddress || !valid) {
+    // None, or one that the phone could not read: that must stay.
+    if (!isWanted() || !address) return undefined;
+    const { valid, validationAddress } = validateOnboardingAddress(address);
+    if (address.autoDetectedAddress || !valid) {
       void this.clearOnboardingAddress();
       return undefined;
     }

@@ -367,14 +367,16 @@ test('the messages of a shopper who signs out are seen by nobody else', async ()
   expect([service.uuid, service.messages$.getValue()]).toEqual([undefined, []]);
 });
 
-test('a phone whose shopper signed out while nothing could be saved becomes a guest\'s all the same', async () => {
+test('a phone whose shopper signed out while nothing could be read or saved becomes a guest\'s all the same', async () => {
   const { service, secureStorage, firebaseFirestore, device } = await startAllowed();
   const shopper = service.uuid;
   const database = jest.spyOn(firebaseFirestore!, 'collection').mockImplementation(() => {
     throw new Error('Refused');
   });
+  const reading = jest.spyOn(secureStorage, 'getItem').mockRejectedValue(new Error('busy'));
   jest.useFakeTimers({ advanceTimers: true });
   await expect(service.leaveInbox()).rejects.toThrow('Refused');
+  reading.mockRestore();
   const guest = await secureStorage.getItem('notificationId');
   expect([guest, device()!.inboxes]).toEqual([expect.stringMatching(UUID), shopper]);
 

@@ -57,17 +57,13 @@ const RETRY_REGISTERING_MS = 30_000;
 const isGuestId = (id: string | null | undefined): id is string =>
   /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(id ?? '');
 
-/**
- * Stored as soon as it is made: whatever fails afterwards, the phone is no longer the former shopper's. Rejects on a
- * locked phone, which can't tell whose it is: a guest's new inbox would take what has come for its shopper.
- */
+/** Rejects on a locked phone, which can't tell whose it is: a new inbox would take what has come for its shopper. */
 async function guestId(): Promise<string> {
   const stored = await secureStorage.getItem(ID_KEY);
-  if (isGuestId(stored)) return stored;
-  const id = randomUUID();
-  await secureStorage.setItem(ID_KEY, id).catch(() => undefined);
-  return id;
+  return isGuestId(stored) ? stored : randomUUID();
 }
+
+const storeId = (id: string) => secureStorage.setItem(ID_KEY, id).catch(() => undefined);
 
 /**
  * The shopper's inbox and its id, the app's switch for push messages, the permission to show them, and the link
@@ -89,6 +85,8 @@ export class NotificationService {
   private readonly registrations = new Turns();
   private readonly returns = new Turns();
   private newestUser = 0;
+  /** Whose the phone is since a sign-out, whatever it still has stored. */
+  private nextGuest: string | undefined;
   private isLaunchHandled = false;
 
   readonly uuid$: Published<string | undefined> = this._userId;
@@ -266,15 +264,16 @@ export class NotificationService {
     const mine = (this.newestUser += 1);
     return this.registrations.take(async () => {
       try {
-        const id = uid ? await sha256(uid) : await guestId();
+        const id = uid ? await sha256(uid) : (this.nextGuest ?? (await guestId()));
         if (mine !== this.newestUser) return id;
+        // First: whatever fails afterwards, the phone is no longer the former one's.
+        await storeId(id);
         await this.register(id, isUser).catch((error: unknown) => {
           const again = () => mine === this.newestUser && this.setUser(uid, isUser).catch(() => undefined);
           setTimeout(again, RETRY_REGISTERING_MS);
           throw error;
         });
         if (mine !== this.newestUser) return id;
-        if (uid) await secureStorage.setItem(ID_KEY, id).catch(() => undefined);
         this._userId.next(id);
         return id;
       } catch (error) {
@@ -290,12 +289,13 @@ export class NotificationService {
    */
   leaveInbox(): Promise<string> {
     void switchedOff.forget();
+    this.nextGuest = randomUUID();
+    void storeId(this.nextGuest);
     const shopper = this.uuid;
     if (shopper && !isGuestId(shopper)) {
       this._userId.next(undefined);
-      const stored = guestId().catch(() => undefined);
       // What still waits on the phone came for them.
-      void this.registrations.take(() => stored.then(() => drainCacheInto(shopper)));
+      void this.registrations.take(() => drainCacheInto(shopper));
     }
     return this.setUser();
   }
@@ -328,7 +328,7 @@ export class NotificationService {
   private openStoredInbox() {
     void secureStorage.getItem(ID_KEY).then(
       (id) => {
-        if (this._userId.value === undefined) this._userId.next(id ?? undefined);
+        if (this._userId.value === undefined && !this.nextGuest) this._userId.next(id ?? undefined);
       },
       () => setTimeout(() => this.openStoredInbox(), RETRY_READING_MS),
     );

@@ -3,7 +3,9 @@ import { secureStorage } from '../device/secureStorage';
 import { Logger } from '../log/logger';
 import { UserType, type AuthToken } from './token';
 
-const RETRY_MS = 5000;
+const RETRY_READING_MS = 5000;
+/** Doubled after each refusal: a sign-out must not wait, and some phones never store anything. */
+const FIRST_RETRY_WRITING_MS = 250;
 
 /** Keeps the token of one service in the phone's secure storage and knows which one is current. */
 export class SecureLocalStorage {
@@ -13,6 +15,8 @@ export class SecureLocalStorage {
   private known = false;
   /** Another window of the browser has stored a shopper's token, which a guest's renewal here must leave alone. */
   private isShopperElsewhere = false;
+  /** The phone has refused the current token: its record is a former one, maybe somebody else's. */
+  private isBehind = false;
   private reading: Promise<AuthToken | undefined> | undefined;
   private retry: ReturnType<typeof setTimeout> | undefined;
 
@@ -50,12 +54,15 @@ export class SecureLocalStorage {
     if (!isShoppers(token) || token.owner === owner) return;
     // In place: it is still the same token.
     token.owner = owner;
-    await this.write(token);
+    // A newer one that another window has stored must stay: the token service may take each refresh token only once.
+    const stored = await this.readStored();
+    if (stored?.accessToken === token.accessToken && this.subject.value === token) await this.write(token);
   }
 
   /** What is stored now: another window of the browser may have written it. The current token stays. */
   async readStored(): Promise<AuthToken | undefined> {
-    return parseToken(await secureStorage.getItem(this.key).catch(() => null));
+    const text = await secureStorage.getItem(this.key).catch(() => null);
+    return this.isBehind ? undefined : parseToken(text);
   }
 
   /** Who signs out in one window of the browser is signed out in all. */
@@ -75,7 +82,7 @@ export class SecureLocalStorage {
     try {
       text = await secureStorage.getItem(this.key);
     } catch (error) {
-      this.retry = setTimeout(() => this.fetch().catch(() => undefined), RETRY_MS);
+      this.retry = setTimeout(() => this.fetch().catch(() => undefined), RETRY_READING_MS);
       throw error;
     }
     // Somebody signed in or out while the phone was reading.
@@ -91,17 +98,19 @@ export class SecureLocalStorage {
   }
 
   /** A token that can't be written serves all the same, and is tried again: the next start would know the former one. */
-  private async write(token: AuthToken, isRetry = false): Promise<void> {
+  private async write(token: AuthToken, pause = FIRST_RETRY_WRITING_MS): Promise<void> {
     const { lifeMs: _, ...record } = token;
     this.isShopperElsewhere = false;
     clearTimeout(this.retry);
     try {
       await secureStorage.setItem(this.key, JSON.stringify(record));
+      this.isBehind = false;
     } catch (error) {
-      if (!isRetry) Logger.warn('Authentication', { message: 'Unable to store the token', error });
+      this.isBehind = true;
+      if (pause === FIRST_RETRY_WRITING_MS) Logger.warn('Authentication', { message: 'Unable to store the token', error });
       this.retry = setTimeout(() => {
-        if (this.subject.value === token && !this.isShopperElsewhere) void this.write(token, true);
-      }, RETRY_MS);
+        if (this.subject.value === token && !this.isShopperElsewhere) void this.write(token, 2 * pause);
+      }, pause);
     }
   }
 }
