@@ -239,13 +239,14 @@ export class AddressService {
   updateAndGetDeliveryLocation(
     data: { addressId?: string; cartId?: string } = {},
     method: 'GET' | 'POST',
+    isWanted = this.identity.remember(),
   ): Promise<AxiosResponse<DeliveryLocation>> {
     return authInstance.httpClient.request({
       method,
       url: DELIVERY_LOCATION,
       params: { pos: regionService.store },
       data,
-      isWanted: this.identity.remember(),
+      isWanted,
     });
   }
 

@@ -226,9 +226,11 @@ test("a reply for a former shopper changes nothing of the next one's", async () 
   const { service, signIn, authInstance, regionService, addressService } = app;
   await signIn('shopper');
   shop.shop.testers.turn('trouble', { delayMs: 40 });
-  const late = [service.getUserAddressFromServer(), service.addAddress(TYPED)];
+  // The second choice waits for the first.
+  const choices = ['1', '2'].map((addressId) => service.selectCartAddress(addressId, 'current'));
+  const late = [service.getUserAddressFromServer(), service.addAddress(TYPED), ...choices];
   await authInstance.signOut();
   await signIn('second');
-  expect(await Promise.all(late)).toEqual([undefined, undefined]);
+  expect(await Promise.all(late)).toEqual(late.map(() => undefined));
   expect([addressService.addresses, regionService.store, calls('my-delivery-location')]).toEqual([null, 'T10', 0]);
 });

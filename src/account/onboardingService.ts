@@ -232,7 +232,7 @@ export class OnBoardingService extends GuestLocation {
     try {
       // In the order of the taps, or the platform might keep the first one.
       const { data } = await this.choices.take(() =>
-        addressService.updateAndGetDeliveryLocation({ addressId, cartId }, 'POST'),
+        addressService.updateAndGetDeliveryLocation({ addressId, cartId }, 'POST', isWanted),
       );
       if (!isWanted()) return undefined;
       const customerType = (data as DeliveryLocation | undefined)?.userDetails?.customerType;
