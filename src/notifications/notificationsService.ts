@@ -49,21 +49,14 @@ export interface NotificationOptions {
   weekly?: boolean;
 }
 
-/** Until the stored id is read again, or a registration that failed is tried again. */
+/** Until the stored id is read or written again, or a registration that failed is tried again. */
 const RETRY_READING_MS = 5000;
+const FIRST_RETRY_WRITING_MS = 250;
 const RETRY_REGISTERING_MS = 30_000;
 
 /** A guest's id is a UUID, a shopper's a digest. */
 const isGuestId = (id: string | null | undefined): id is string =>
   /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(id ?? '');
-
-/** Rejects on a locked phone, which can't tell whose it is: a new inbox would take what has come for its shopper. */
-async function guestId(): Promise<string> {
-  const stored = await secureStorage.getItem(ID_KEY);
-  return isGuestId(stored) ? stored : randomUUID();
-}
-
-const storeId = (id: string) => secureStorage.setItem(ID_KEY, id).catch(() => undefined);
 
 /**
  * The shopper's inbox and its id, the app's switch for push messages, the permission to show them, and the link
@@ -85,8 +78,8 @@ export class NotificationService {
   private readonly registrations = new Turns();
   private readonly returns = new Turns();
   private newestUser = 0;
-  /** Whose the phone is since a sign-out, whatever it still has stored. */
-  private nextGuest: string | undefined;
+  /** Whose the phone is, whatever it still has stored. */
+  private phoneId: string | undefined;
   private isLaunchHandled = false;
 
   readonly uuid$: Published<string | undefined> = this._userId;
@@ -264,10 +257,10 @@ export class NotificationService {
     const mine = (this.newestUser += 1);
     return this.registrations.take(async () => {
       try {
-        const id = uid ? await sha256(uid) : (this.nextGuest ?? (await guestId()));
+        const id = uid ? await sha256(uid) : await this.guestId();
         if (mine !== this.newestUser) return id;
         // First: whatever fails afterwards, the phone is no longer the former one's.
-        await storeId(id);
+        await this.storeId(id);
         await this.register(id, isUser).catch((error: unknown) => {
           const again = () => mine === this.newestUser && this.setUser(uid, isUser).catch(() => undefined);
           setTimeout(again, RETRY_REGISTERING_MS);
@@ -289,8 +282,7 @@ export class NotificationService {
    */
   leaveInbox(): Promise<string> {
     void switchedOff.forget();
-    this.nextGuest = randomUUID();
-    void storeId(this.nextGuest);
+    void this.storeId(randomUUID());
     const shopper = this.uuid;
     if (shopper && !isGuestId(shopper)) {
       this._userId.next(undefined);
@@ -328,10 +320,24 @@ export class NotificationService {
   private openStoredInbox() {
     void secureStorage.getItem(ID_KEY).then(
       (id) => {
-        if (this._userId.value === undefined && !this.nextGuest) this._userId.next(id ?? undefined);
+        if (this._userId.value === undefined) this._userId.next(this.phoneId ?? id ?? undefined);
       },
       () => setTimeout(() => this.openStoredInbox(), RETRY_READING_MS),
     );
+  }
+
+  /** Rejects on a locked phone, which can't tell whose it is: a new inbox would take what has come for its shopper. */
+  private async guestId(): Promise<string> {
+    const id = this.phoneId ?? (await secureStorage.getItem(ID_KEY));
+    return isGuestId(id) ? id : randomUUID();
+  }
+
+  /** Tried until it holds: the next start would open the former one's inbox. */
+  private async storeId(id: string, pause = FIRST_RETRY_WRITING_MS): Promise<void> {
+    this.phoneId = id;
+    await secureStorage.setItem(ID_KEY, id).catch(() => {
+      setTimeout(() => this.phoneId === id && void this.storeId(id, 2 * pause), pause);
+    });
   }
 
   private openInbox(id: string | undefined) {
