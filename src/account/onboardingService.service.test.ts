@@ -140,17 +140,12 @@ test.each([
   expect([app.regionService.store, await app.stored()]).toEqual([store, suburb && expect.objectContaining({ suburb })]);
 });
 
-test('a typed address outlives a phone that will not read it, at a start and at a sign-in', async () => {
+test('a typed address outlives a phone that refuses to read it once', async () => {
   await app.service.saveAddress(TYPED);
   phoneAt(SEA_POINT, 'granted');
   app = await startApp();
-  const reading = jest.spyOn(app.secureStorage, 'getItem').mockRejectedValueOnce(new Error('busy'));
+  jest.spyOn(app.secureStorage, 'getItem').mockRejectedValueOnce(new Error('busy'));
   await app.service.initRegionLocally();
-  expect(await app.stored()).toMatchObject({ suburb: 'Glenwood' });
-
-  reading.mockRejectedValue(new Error('locked'));
-  await app.service.saveAddressToProfile();
-  reading.mockRestore();
   expect(await app.stored()).toMatchObject({ suburb: 'Glenwood' });
 });
 

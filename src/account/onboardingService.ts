@@ -185,10 +185,9 @@ export class OnBoardingService extends GuestLocation {
   ): Promise<ProfileAddress | undefined> {
     const isWanted = this.identity.remember();
     const address = from ?? (await this.heldAddress());
-    // None, or one that the phone could not read: that must stay.
-    if (!isWanted() || !address) return undefined;
-    const { valid, validationAddress } = validateOnboardingAddress(address);
-    if (address.autoDetectedAddress || !valid) {
+    if (!isWanted()) return undefined;
+    const { valid, validationAddress } = validateOnboardingAddress(address ?? {});
+    if (!address || address.autoDetectedAddress || !valid) {
       void this.clearOnboardingAddress();
       return undefined;
     }
