@@ -75,7 +75,7 @@ export function Cart({
       <>
         <EmptyCart
           embedded={embedded}
-          loading={view.loading || view.isCartDisabled}
+          loading={view.loading || view.isCartDisabled || view.isOutdated}
           isUnreachable={view.isUnreachable}
         />
         {merge}

@@ -75,7 +75,7 @@ export function CartItems({
               deal={deal}
               place={place}
               response={response}
-              disabled={view.isCartDisabled}
+              disabled={view.isCartDisabled || view.isOutdated}
               onRemove={() => trolley.removeBkwDealFromCart(deal)}
               onView={() => onViewDeal(place)}
               onEdit={() => onEditDeal(deal)}
@@ -88,7 +88,7 @@ export function CartItems({
             row={row}
             trolley={trolley}
             tapped={view.wanted[row.key]}
-            isEditingCart={view.isCartDisabled}
+            isEditingCart={view.isCartDisabled || view.isOutdated}
             isNewTvLicenseEnabled={isNewTvLicenseEnabled}
             embedded={embedded}
             onCloseTrolley={onCloseTrolley}

@@ -34,7 +34,11 @@ const held = () =>
 const until = async (isTrue: () => boolean) => {
   while (!isTrue()) await new Promise((resolve) => setTimeout(resolve, 5));
 };
-const idle = () => until(() => !app.trolley.view.isCartDisabled && !app.cartService.cartLoading$.getValue());
+const idle = () =>
+  until(() => {
+    const { isCartDisabled, isOutdated } = app.trolley.view;
+    return !isCartDisabled && !isOutdated && !app.cartService.cartLoading$.getValue();
+  });
 
 beforeEach(async () => {
   jest.resetModules();
@@ -158,7 +162,7 @@ test.each([0, 300])('what an add is changing can not be tapped; it takes %i ms',
   if (ms === 0) await added;
   trolley.open();
   if (ms > 0) await until(() => !trolley.view.loading);
-  expect([trolley.view.isCartDisabled, app.rowFor(PAP).entry.quantity]).toEqual([true, 2]);
+  expect([trolley.view.isOutdated, app.rowFor(PAP).entry.quantity]).toEqual([true, 2]);
   await idle();
   slow.mockRestore();
   expect(app.rowFor(PAP).entry.quantity).toBe(4);

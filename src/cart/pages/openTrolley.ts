@@ -31,10 +31,8 @@ export class OpenTrolley extends TrolleyCoupons {
   private retry: ReturnType<typeof setTimeout> | undefined;
   private retryMs = FIRST_RETRY_MS;
   private readonly tapped = new Map<string, Tapped>();
-
-  /** Something is being added, or was since the trolley was loaded. Who taps on a quantity goes by the one shown. */
   private isFilling = false;
-  private isOutdated = false;
+
   /** A guest is on the way to signing in. */
   private isSigningIn = false;
   /** A guest has signed in on the way from here: the trolley that is shown is still to grow. */
@@ -44,7 +42,7 @@ export class OpenTrolley extends TrolleyCoupons {
 
   protected isHeld(): boolean {
     const isMerging = this.awaitsMerge && (cartService.busyMerging || this.view.hasMergedCart);
-    return this.isSigningIn || isMerging || this.isFilling || this.isOutdated;
+    return this.isSigningIn || isMerging;
   }
 
   /** When the trolley comes on the screen, each time. */
@@ -110,19 +108,16 @@ export class OpenTrolley extends TrolleyCoupons {
   /** What was sent from the page before may arrive after the trolley was loaded. */
   private followWrites(isFilling: boolean) {
     this.isFilling = isFilling;
-    if (!isFilling && cartService.isUnsure) {
-      this.isOutdated = true;
-      if (!cartService.cartLoading$.getValue()) void cartService.loadCart();
-    }
-    this.patch();
+    this.patch({ isOutdated: isFilling || cartService.isUnsure });
+    if (!isFilling && cartService.isUnsure && !cartService.cartLoading$.getValue()) void cartService.loadCart();
   }
 
   private showLoading(isLoading: boolean) {
     // A trolley that is still shown may hold other quantities by now, or a line that was taken off too early.
     const isUnknown = cartService.hasFailedLoad;
-    if (!isLoading && !isUnknown) this.isOutdated = false;
     this.patch({ loading: isLoading || isUnknown, isUnreachable: isUnknown });
     if (isLoading) return;
+    this.patch({ isOutdated: this.isFilling || cartService.isUnsure });
     clearTimeout(this.retry);
     if (!isUnknown) {
       this.retryMs = FIRST_RETRY_MS;

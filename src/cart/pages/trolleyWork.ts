@@ -11,6 +11,8 @@ export interface TrolleyView {
   isValidAddress: boolean;
   /** Every control is off: something is being changed, or a sign-in or a merge is awaited. */
   isCartDisabled: boolean;
+  /** Something is being added, or was since the trolley was loaded: who taps on a quantity goes by the one shown. */
+  isOutdated: boolean;
   /** A line is being changed; "Checkout" shows a spinner. */
   isCartUpdating: boolean;
   /** Also while nobody knows what the platform holds. */
@@ -39,6 +41,7 @@ const START: TrolleyView = {
   isOnScreen: false,
   isValidAddress: false,
   isCartDisabled: false,
+  isOutdated: false,
   isCartUpdating: false,
   loading: true,
   isUnreachable: false,
