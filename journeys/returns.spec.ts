@@ -55,6 +55,7 @@ test('two lines go back, with a photo, notes, an address and a time', async ({ s
   await shopper.sees('Return 1/2', 'Your return will be processed after we assess the item');
   await shopper.tap('Increase quantity');
   await choose(shopper, /^Select reason/, 'It arrived damaged');
+  await expect(shopper.control(/^Select reason/)).toBeFocused();
   await shopper.sees('Upload Image (Mandatory)');
   await expect(shopper.control(SUBMIT)).toBeDisabled();
   await addPhoto(shopper);

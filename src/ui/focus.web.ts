@@ -1,17 +1,18 @@
 import { useEffect, useEffectEvent, useInsertionEffect, useLayoutEffect, useRef, type RefObject } from 'react';
 import type { View } from 'react-native';
 
-/**
- * A browser takes the focus from a button that is off while it saves, and the next Tab would begin at the top. The
- * toolkit keeps presses from such a button, and says that it is off, without the browser's help.
- */
+/** The toolkit keeps presses from a button that is off, and says that it is, also where the browser thinks it is on. */
+function focusAlsoBusy(control: HTMLElement) {
+  if (control instanceof HTMLButtonElement) control.disabled = false;
+  control.focus({ preventScroll: true });
+}
+
+/** A browser takes the focus from a button that is off while it saves, and the next Tab would begin at the top. */
 export function letBusyButtonsKeepFocus(): void {
   document.addEventListener('focusout', ({ target: button }) => {
     if (!(button instanceof HTMLButtonElement) || !button.disabled) return;
     queueMicrotask(() => {
-      if (document.activeElement !== document.body) return;
-      button.disabled = false;
-      button.focus({ preventScroll: true });
+      if (document.activeElement === document.body) focusAlsoBusy(button);
     });
   });
 }
@@ -48,7 +49,7 @@ export function useFocusReturn(isOpen: boolean): void {
     return () => {
       const { activeElement, body } = document;
       const isLost = activeElement === body || activeElement?.closest('[inert]');
-      if (isLost && opener.current instanceof HTMLElement) opener.current.focus({ preventScroll: true });
+      if (isLost && opener.current instanceof HTMLElement) focusAlsoBusy(opener.current);
     };
   }, [isOpen]);
 }
