@@ -262,6 +262,10 @@ test.describe('the order is what the review shows', () => {
     await openReview(shopper);
   }
 
+  /** A review that does not wait would load now. */
+  const loadsTooEarly = ({ page }: Shopper) =>
+    page.waitForResponse(/checkout-details/, { timeout: 1500 }).catch(() => undefined);
+
   /** What is still on its way when the shopper comes to the review, how that came, and what must be ordered. */
   const ON_ITS_WAY: Record<
     string,
@@ -277,6 +281,24 @@ test.describe('the order is what the review shows', () => {
         await openReview(shopper);
       },
       ordered: { groups: [{ lines: [{ quantity: 2 }, { productCode: specialCode('lastChance'), quantity: 1 }] }] },
+    },
+    "a deal's edit, whose add follows its change at once": {
+      held: /updateCartItem/,
+      come: async (shopper) => {
+        fillTrolley(shopper, { multiBuy: 4 });
+        await shopper.page.route(/createAndAddToCart/, async (route) => {
+          await loadsTooEarly(shopper);
+          await route.continue();
+        });
+        await openTrolley(shopper);
+        await shopper.tap('Edit this deal');
+        await shopper.control(/Cola 330 ml/, 'group').getByRole('button', { name: 'Decrease quantity' }).click();
+        await shopper.control(/Cream Soda/, 'group').getByRole('button', { name: 'Increase quantity' }).click();
+        await shopper.tap(/^Update trolley/);
+        await shopper.page.goBack();
+        await openReview(shopper);
+      },
+      ordered: { groups: [{ lines: [{ quantity: 2 }, { quantity: 3 }, { quantity: 1 }] }] },
     },
     "the trolley's address, sent again after a 504": {
       held: /my-delivery-location/,
@@ -382,8 +404,7 @@ test.describe('the order is what the review shows', () => {
       });
       await come(shopper);
       await shopper.sees('Review Order');
-      // A review that does not wait would load now.
-      await page.waitForResponse(/checkout-details/, { timeout: 1500 }).catch(() => undefined);
+      await loadsTooEarly(shopper);
       letGo();
       await orderShown(shopper, ordered);
     });

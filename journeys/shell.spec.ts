@@ -1,4 +1,4 @@
-import type { Route } from '@playwright/test';
+import type { Locator, Route } from '@playwright/test';
 import { TEST_PASSWORD } from '../shop/accounts';
 import { specialCode } from '../shop/range/specialCases';
 import { expect, type Shopper, test } from './support';
@@ -194,6 +194,37 @@ test('while a drawer slides up, a finger reaches nothing in it, beside it or bel
   expect(await reached).toEqual([null, null, null]);
   await shopper.tap(/^Add to trolley, R/);
   await shopper.sees('Added to trolley');
+});
+
+test('the second press of a double tap reaches nothing that the first one brought up or uncovered', async ({
+  shopper,
+  page,
+}) => {
+  const doubleTap = async (control: Locator) => {
+    await control.click({ trial: true });
+    const { x, y, width, height } = (await control.boundingBox())!;
+    for (const _press of [1, 2]) await page.touchscreen.tap(x + width / 2, y + height / 2);
+  };
+  // Each next step is only there if the second press led nowhere.
+  await shopper.open('/c/GCC');
+  await doubleTap(shopper.control('Menu'));
+  await shopper.tap('Close menu');
+  await shopper.open('/search/all?text=braai');
+  await shopper.tap('Filter');
+  await doubleTap(shopper.control('Cancel'));
+  await shopper.tap('Filter');
+  await doubleTap(shopper.control(/^Apply \(/));
+  await shopper.tap('Sort');
+  await doubleTap(shopper.control('Price (lowest first)', 'radio'));
+  await expect(shopper.control('Sort')).toBeVisible();
+});
+
+test('without animations too, a press above a drawer brings back the menu', async ({ shopper, page }) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await shopper.open();
+  await shopper.tap(/^Add to trolley: /);
+  await shopper.control('Close the sheet').click({ position: { x: 200, y: 100 } });
+  await expect(home(shopper)).toBeVisible();
 });
 
 test('testers open the developer menu, which shows no secret', async ({ shopper }) => {

@@ -21,6 +21,7 @@ import { useAppSize } from '@/ui/appSize';
 import { Behind } from '@/ui/Behind';
 import { DialogPopupContextProvider } from '@/ui/dialog/DialogPopupContext';
 import { DialogPopupNotifier } from '@/ui/dialog/DialogPopup';
+import { DoubleTapShield } from '@/ui/DoubleTapShield';
 import { letBusyButtonsKeepFocus, showWhatTabReaches } from '@/ui/focus';
 import { FullscreenImage } from '@/ui/fullscreenImage/FullscreenImage';
 import { FullscreenImageContext, FullscreenImageContextProvider } from '@/ui/fullscreenImage/FullscreenImageContext';
@@ -136,6 +137,7 @@ function Root() {
               </Within>
             </NavigationContainer>
           </SafeAreaProvider>
+          <DoubleTapShield />
         </View>
       </GestureRoot>
     </RemoteConfigProvider>

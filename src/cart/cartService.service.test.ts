@@ -51,6 +51,10 @@ test('a guest has no trolley before the first add, and keeps it over a restart',
   expect(await app.cartService.loadCart()).toBeUndefined();
   expect(await app.cartService.getCartCoupons()).toBeUndefined();
   expect(shop.shop.calls.to('/carts')).toEqual([]);
+  shop.shop.trouble.fail(500, 1, 'createAndAddToCart');
+  await expect(add(COLA)).rejects.toThrow();
+  await loaded();
+  expect(app.cartService.isUnsure).toBe(false);
 
   // Both at once, and still one trolley.
   await Promise.all([add(COLA, 2), add(PAP)]);

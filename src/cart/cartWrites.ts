@@ -35,14 +35,22 @@ class CartWrites {
   }
 
   /** Whether somebody else than `by` is changing it. */
+  isChanging(by: object): boolean {
+    return this.open.value.some((write) => write.by !== by);
+  }
+
   isChanging$(by: object): Observable<boolean> {
     return this.open.pipe(
-      map((writes) => writes.some((write) => write.by !== by)),
+      map(() => this.isChanging(by)),
       distinctUntilChanged(),
     );
   }
 
-  /** Resolves once nobody else than `by` is changing it. */
+  /**
+   * Resolves once nobody else than `by` is changing it. The next write may begin before the caller goes on:
+   *
+   *     while (cartWrites.isChanging(this)) await cartWrites.othersEnd(this);
+   */
   async othersEnd(by: object): Promise<void> {
     await firstValueFrom(this.isChanging$(by).pipe(filter((isChanging) => !isChanging)));
   }

@@ -154,6 +154,7 @@ export class TrolleyState {
     if (!isWanted()) return undefined;
     if (!this.cartID$) {
       this.hasFailedLoad = false;
+      this.isUnsure = false;
       console.log('Cannot fetch cart as a guest without a valid cart ID');
       return undefined;
     }

@@ -1,5 +1,6 @@
-import { useRef, type ReactNode } from 'react';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { raiseDoubleTapShield } from './DoubleTapShield';
 import { useHeldFocus } from './focus';
 
 interface OverlayProps {
@@ -14,12 +15,18 @@ interface OverlayProps {
 }
 
 /**
- * A dialog that is drawn in place, over all of its parent. It takes the focus, keeps it inside and gives it back.
- * What it covers lies in a `Behind`.
+ * A dialog that is drawn in place, over all of its parent. It takes the focus, keeps it inside and gives it back. The
+ * second press of a double tap reaches neither the dialog nor what it uncovers. What it covers lies in a `Behind`.
  */
 export function Overlay({ name, isOpen = true, onEscape, style, children }: OverlayProps) {
   const layer = useRef<View>(null);
   const keys = useHeldFocus(layer, { name, isOpen, onEscape });
+  // With another name it is another dialog.
+  useLayoutEffect(() => {
+    if (!isOpen) return;
+    raiseDoubleTapShield();
+    return raiseDoubleTapShield;
+  }, [isOpen, name]);
   return (
     <View
       ref={layer}

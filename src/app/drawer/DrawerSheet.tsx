@@ -46,12 +46,14 @@ export default function DrawerSheet() {
     return true;
   }, isOpen);
 
-  /** What was open when the sheet began to slide away. */
+  /** What was open when the sheet began to slide away; a busy phone may not tell. */
   const leaving = useRef<DrawerData>(null);
   const settleClosed = () => {
+    const left = leaving.current;
+    leaving.current = null;
     if (drawerStackService.getIndex() === 0) {
       // Another drawer was opened meanwhile, and brings the sheet back.
-      if (drawerStackService.dataObj$.getValue() !== leaving.current) return;
+      if (left && drawerStackService.dataObj$.getValue() !== left) return;
       drawerStackService.closeDrawer();
     }
     setUp(false);

@@ -98,7 +98,7 @@ export class DealEditor {
   /** Loads the trolley, and says whether it is known now. */
   async reload(): Promise<boolean> {
     // A product that was just added elsewhere may still be on its way.
-    await cartWrites.othersEnd(this);
+    while (cartWrites.isChanging(this)) await cartWrites.othersEnd(this);
     const response = await cartService.loadCart();
     // Without an id there is no trolley, which is as good as an empty one.
     const isKnown = response !== undefined || !cartService.cartID$;

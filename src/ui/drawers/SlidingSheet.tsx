@@ -6,12 +6,11 @@ import BottomSheet, {
   type BottomSheetHandleProps,
   type BottomSheetProps,
 } from '@gorhom/bottom-sheet';
-import { type ComponentProps, type Ref, useRef, useState } from 'react';
+import { type ComponentProps, type Ref, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Easing } from 'react-native-reanimated';
+import { Easing, ReduceMotion } from 'react-native-reanimated';
 import { useDragIsNoPress } from '../gestures/dragPress';
 import { Overlay } from '../Overlay';
-import { Shield } from '../Shield';
 
 type SlidingSheetProps = Pick<ComponentProps<typeof Overlay>, 'name' | 'isOpen' | 'onEscape'> &
   BottomSheetProps & { ref: Ref<BottomSheet> };
@@ -19,15 +18,11 @@ type SlidingSheetProps = Pick<ComponentProps<typeof Overlay>, 'name' | 'isOpen' 
 /** The library calls each of its parts a slider. */
 const UNSPOKEN = { accessible: false, accessibilityRole: null, accessibilityLabel: null } as const;
 
-/** Without a slow last stretch, in which the sheet would look up, and would not be pressed yet. */
+/** Without a slow last stretch, in which the sheet would look up, and still be on its way. */
 const SLIDE = { duration: 250, easing: Easing.out(Easing.cubic) };
 
-/**
- * A dialog that slides up to one height, and that a pull down or a press above it closes. Until it is up it takes no
- * press: the second one of a double tap was not meant for it.
- */
-export function SlidingSheet({ name, isOpen, onEscape, onChange, ...sheet }: SlidingSheetProps) {
-  const [isUp, setUp] = useState(false);
+/** A dialog that slides up to one height, and that a pull down or a press above it closes. */
+export function SlidingSheet({ name, isOpen, onEscape, ...sheet }: SlidingSheetProps) {
   const dragged = useRef<View>(null);
   useDragIsNoPress(dragged);
   return (
@@ -36,10 +31,10 @@ export function SlidingSheet({ name, isOpen, onEscape, onChange, ...sheet }: Sli
         <BottomSheet
           index={0}
           animationConfigs={SLIDE}
-          onChange={(index, ...place) => {
-            if (index === 0) setUp(true);
-            onChange?.(index, ...place);
-          }}
+          // Without its motion a sheet may never come up on Android, and doesn't tell that it is about to close.
+          overrideReduceMotion={ReduceMotion.Never}
+          // A keyboard lifts the sheet. One that goes while the sheet slides away would stop it on its way.
+          keyboardBlurBehavior={isOpen ? 'restore' : 'none'}
           enableDynamicSizing={false}
           enablePanDownToClose
           // Next to none: the room for pulling it further up than it goes lies below the screen, where a browser would
@@ -52,7 +47,6 @@ export function SlidingSheet({ name, isOpen, onEscape, onChange, ...sheet }: Sli
           {...sheet}
         />
       </View>
-      {!isUp && <Shield />}
     </Overlay>
   );
 }

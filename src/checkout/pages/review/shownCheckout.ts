@@ -152,7 +152,7 @@ export class ShownCheckout {
   /** Asks the platform what would be ordered now. Whatever is changing the cart belongs in the answer. */
   load({ isRefresh = false } = {}): Promise<void> {
     return this.run({ checkoutUpdating: true }, async (isWanted) => {
-      await cartWrites.othersEnd(this);
+      while (cartWrites.isChanging(this)) await cartWrites.othersEnd(this);
       if (!isWanted()) return;
       this.isOutdated.next(false);
       const isNew = this.isBuyNow && !this.view.buyNow;
