@@ -203,7 +203,9 @@ test('the second press of a double tap reaches nothing that the first one brough
   const doubleTap = async (control: Locator) => {
     await control.click({ trial: true });
     const { x, y, width, height } = (await control.boundingBox())!;
-    for (const _press of [1, 2]) await page.touchscreen.tap(x + width / 2, y + height / 2);
+    const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+    await tap();
+    await tap();
   };
   // Each next step is only there if the second press led nowhere.
   await shopper.open('/c/GCC');

@@ -17,9 +17,8 @@ const HOLD_MS = 2000;
 /** The layer above the screens that shows the current toast and lets touches beside it through. */
 export function ToastNotifier() {
   const toast = useContext(ToastContext);
-  const { width, height } = useAppSize();
   return (
-    <View style={[styles.layer, { width, height }]} aria-live="polite">
+    <View style={styles.layer} aria-live="polite">
       {toast && (
         <ToastMessage
           message={toast.text}
@@ -93,9 +92,7 @@ export function ToastMessage({
 
 const styles = StyleSheet.create({
   layer: {
-    position: 'absolute',
-    top: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
     pointerEvents: 'box-none',
