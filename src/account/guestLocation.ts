@@ -21,6 +21,7 @@ export type LocationResult = 'granted' | 'denied' | 'error';
 
 const ADDRESS_KEYS = ['building', 'streetAddress', 'suburb', 'city', 'suburbPostcode'];
 const LONGEST_PAUSE_MS = 4000;
+const RETRY_READING_MS = 5000;
 /** The first screen waits for the region; whoever asks for an address is shown that it takes a while. */
 const GEOCODE_TIMEOUT_MS = { start: 5000, asked: 20000 };
 
@@ -38,6 +39,7 @@ export class GuestLocation {
   private typedSaves = 0;
   private isCleared = false;
   private isRead = false;
+  private retry: ReturnType<typeof setTimeout> | undefined;
 
   readonly showTips$: Published<boolean> = this._showTips;
   /** Null until it has been read. */
@@ -73,13 +75,34 @@ export class GuestLocation {
     return hasPosition ? regionService.determineRegionAndStoreId(address) : undefined;
   }
 
-  async retrieveAddress(): Promise<GuestAddress | null> {
+  /** Null when there is none, undefined while the phone refuses to tell: a guest's is then read again. */
+  async retrieveAddress(): Promise<GuestAddress | null | undefined> {
+    const { saves } = this;
+    let text: string | null;
     try {
-      const address: unknown = JSON.parse((await this.readAddress()) ?? 'null');
+      text = await this.readAddress();
+    } catch {
+      // Before the end of the first run, and once it was cleared, there is nothing to miss.
+      if (!this.canGetAddress || this.isCleared) return null;
+      const isAwaited = () => !this.isCleared && !authInstance.isUser && saves === this.saves;
+      clearTimeout(this.retry);
+      this.retry = setTimeout(() => isAwaited() && void this.readAgain(isAwaited), RETRY_READING_MS);
+      return undefined;
+    }
+    try {
+      const address: unknown = JSON.parse(text ?? 'null');
       return typeof address === 'object' ? (address as GuestAddress | null) : null;
     } catch {
       return null;
     }
+  }
+
+  /** Goes on where the start had to do without the address. */
+  private async readAgain(isAwaited: () => boolean): Promise<void> {
+    const address = await this.retrieveAddress();
+    if (address === undefined || !isAwaited()) return;
+    this._address.next(address);
+    await this.initRegionLocally();
   }
 
   /** Who took a passing refusal for no address would write an estimate over the one that was typed. */
@@ -94,7 +117,7 @@ export class GuestLocation {
   }
 
   /** The guest's address, also when it has not been published yet. */
-  protected async heldAddress(): Promise<GuestAddress | null> {
+  protected async heldAddress(): Promise<GuestAddress | null | undefined> {
     if (this.currentAddress !== undefined) return this.currentAddress;
     return this.isCleared ? null : this.retrieveAddress();
   }
@@ -134,7 +157,7 @@ export class GuestLocation {
     const { saves } = this;
     const address = await this.retrieveAddress();
     this.isRead = true;
-    if (saves === this.saves && !this.isCleared) this._address.next(address);
+    if (saves === this.saves && !this.isCleared) this._address.next(address ?? null);
   }
 
   hideTips(): void {
@@ -229,7 +252,8 @@ export class GuestLocation {
     // Whoever has signed in since has a delivery address, and an address entered since counts more.
     const isNeeded = () => (isSameShopper() || !authInstance.isUser) && saves === this.saves;
     const stored = await this.retrieveAddress();
-    const isTyped = !!stored && !stored.autoDetectedAddress;
+    // One that can't be read may have been typed, and no estimate may take its place.
+    const isTyped = stored !== null && !stored?.autoDetectedAddress;
     const isUsable = await locationPermissionGrantService.canUse();
     if (!isNeeded()) return;
     if (!isUsable || (isTyped && hasCoordinates(stored))) {
@@ -258,7 +282,7 @@ export class GuestLocation {
     await this.setRegionFrom(await this.retrieveAddress());
   }
 
-  private async setRegionFrom(address: Coordinates | null): Promise<void> {
+  private async setRegionFrom(address?: Coordinates | null): Promise<void> {
     if (hasCoordinates(address)) await regionService.detectMyLocationAndSetRegion(address);
     else regionService.setRegionFromOutside(DEFAULT_REGION);
   }
@@ -266,7 +290,7 @@ export class GuestLocation {
 
 type Coordinates = Pick<GuestAddress, 'latitude' | 'longitude'>;
 
-function hasCoordinates(address: Coordinates | null): address is { latitude: number; longitude: number } {
+function hasCoordinates(address?: Coordinates | null): address is { latitude: number; longitude: number } {
   return !!address?.latitude && !!address.longitude;
 }
 

@@ -149,6 +149,39 @@ test('a typed address outlives a phone that refuses to read it once', async () =
   expect(await app.stored()).toMatchObject({ suburb: 'Glenwood' });
 });
 
+test.each([
+  ['nothing else happens', () => undefined, 'Glenwood', 'T30'],
+  ['another one was entered', () => app.service.saveAddress({ ...SEA_POINT, suburb: 'Sea Point' }), 'Sea Point', 'T20'],
+  ['somebody has signed in', () => app.signIn('second'), undefined, 'T20'],
+])('a typed address that is read late, when %s', async (_, meanwhile, suburb, store) => {
+  await app.service.saveAddress(TYPED);
+  phoneAt(SEA_POINT, 'granted');
+  app = await startApp();
+  const { service, secureStorage, regionService } = app;
+  const read = secureStorage.getItem;
+  let whileReading = (): unknown => Promise.reject(new Error('locked'));
+  jest.spyOn(secureStorage, 'getItem').mockImplementation(async (key) => {
+    const text = await read(key);
+    if (key === service.onboardingAddressKey) await whileReading();
+    return text;
+  });
+  const again = jest.spyOn(service as unknown as { readAgain(): Promise<void> }, 'readAgain');
+  jest.useFakeTimers({ advanceTimers: true });
+  await service.retrieveOnBoarded();
+  await Promise.all([service.getOnboardingAddress(), service.initRegionLocally()]);
+  expect([service.currentAddress, regionService.store]).toEqual([null, 'T20']);
+  expect(await read(service.onboardingAddressKey)).toContain('Glenwood');
+
+  whileReading = () => {
+    whileReading = () => undefined;
+    return meanwhile();
+  };
+  await jest.advanceTimersByTimeAsync(5000);
+  jest.useRealTimers();
+  await again.mock.results[0]!.value;
+  expect([service.currentAddress?.suburb, regionService.store]).toEqual([suburb, store]);
+});
+
 test('after signing in, a typed address goes into the profile and the trolley goes there', async () => {
   const { service, signIn, addressService, regionService, keyValueStorage, names, stored } = app;
   await service.saveAddress(TYPED);
