@@ -28,6 +28,11 @@ function inTransaction<T>(work: (database: SQLiteDatabase) => Promise<T>): Promi
   });
 }
 
+async function allRows(database: SQLiteDatabase): Promise<MessageRow[]> {
+  await database.execAsync(CREATE_TABLE);
+  return database.getAllAsync<MessageRow>('SELECT * FROM notifications;');
+}
+
 export const messageTable: MessageTable = {
   insert: (notification) =>
     inTransaction(async (database) => {
@@ -35,10 +40,12 @@ export const messageTable: MessageTable = {
       const row = await database.runAsync('INSERT INTO notifications (notification) VALUES (?);', notification);
       return row.lastInsertRowId;
     }),
-  read: () =>
+  read: () => inTransaction(allRows),
+  take: () =>
     inTransaction(async (database) => {
-      await database.execAsync(CREATE_TABLE);
-      return database.getAllAsync<MessageRow>('SELECT * FROM notifications;');
+      const rows = await allRows(database);
+      await database.execAsync('DELETE FROM notifications;');
+      return rows;
     }),
   async remove(ids) {
     await inTransaction(async (database) => {

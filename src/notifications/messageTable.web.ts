@@ -19,6 +19,11 @@ export const messageTable: MessageTable = {
     const ids = (await records.getAllKeys()).map(Number).sort((one, other) => one - other);
     return Promise.all(ids.map(async (id) => ({ id, notification: (await records.getItem(String(id))) ?? '' })));
   },
+  async take() {
+    const rows = await messageTable.read();
+    await messageTable.remove(rows.map(({ id }) => id));
+    return rows;
+  },
   async remove(ids) {
     await Promise.all(ids.map((id) => records.removeItem(String(id))));
   },

@@ -9,6 +9,8 @@ export interface MessageTable {
   /** Completes with the row's number. */
   insert(notification: string): Promise<number>;
   read(): Promise<MessageRow[]>;
+  /** Reads all rows and removes them; when it fails, they all stay. */
+  take(): Promise<MessageRow[]>;
   /** Removes these rows and no others. */
   remove(ids: readonly number[]): Promise<void>;
 }

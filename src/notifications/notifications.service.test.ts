@@ -367,6 +367,35 @@ test('the messages of a shopper who signs out are seen by nobody else', async ()
   expect([service.uuid, service.messages$.getValue()]).toEqual([undefined, []]);
 });
 
+test.each(['refuses it', 'does not answer before the app ends'])(
+  'a message that still waits at a sign-out gets into no other inbox, also when the database %s',
+  async (trouble) => {
+    const { service, firebaseFirestore } = await startAllowed();
+    const { cacheNotificationInDb } = await import('./messageCache');
+    await cacheNotificationInDb({ id: '1', title: 'Thandi, your order is here' });
+    const commit = () => (trouble === 'refuses it' ? Promise.reject(new Error('Refused')) : new Promise<void>(() => {}));
+    jest.spyOn(firebaseFirestore!, 'batch').mockReturnValue({ set: jest.fn(), update: jest.fn(), commit });
+    void service.leaveInbox();
+    await cacheNotificationInDb({ id: '2', title: 'Nobody is known yet' });
+    await new Promise((resolve) => setTimeout(resolve, 50));
+
+    const next = await start({ isFresh: false });
+    expect(await next.message('Nobody is known yet')).toHaveLength(1);
+  },
+);
+
+test('what waits in a table that could not be read at a sign-out gets into no other inbox', async () => {
+  const { service, message } = await startAllowed();
+  const { cacheNotificationInDb, drainCacheInto } = await import('./messageCache');
+  const { messageTable } = await import('./messageTable');
+  await cacheNotificationInDb({ id: '1', title: 'Thandi, your order is here' });
+  jest.spyOn(messageTable, 'read').mockRejectedValueOnce(new Error('busy'));
+  const guest = await service.leaveInbox();
+  await cacheNotificationInDb({ id: '2', title: 'For the guest' });
+  await drainCacheInto(guest);
+  expect(await message('For the guest')).toHaveLength(1);
+});
+
 test('a phone whose shopper signed out while nothing could be read or saved becomes a guest\'s all the same', async () => {
   const { service, secureStorage, firebaseFirestore, device } = await startAllowed();
   const shopper = service.uuid;

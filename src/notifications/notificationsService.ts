@@ -19,7 +19,7 @@ import { getNotificationToken, saveNotificationTokenToFirestore } from '@/platfo
 import { Turns } from '@/platform/turns';
 import { onSignOut } from '@/platform/signOutHooks';
 import type { Published } from '@/platform/useSubject';
-import { drainCacheInto } from './messageCache';
+import { drainCacheInto, emptyCacheInto } from './messageCache';
 import {
   getCategoryTypeFor,
   getChannelTypeFor,
@@ -282,13 +282,14 @@ export class NotificationService {
    */
   leaveInbox(): Promise<string> {
     void switchedOff.forget();
-    void this.storeId(randomUUID());
     const shopper = this.uuid;
     if (shopper && !isGuestId(shopper)) {
       this._userId.next(undefined);
-      // What still waits on the phone came for them.
-      void this.registrations.take(() => drainCacheInto(shopper));
+      // What still waits on the phone came for them. It leaves at once, and before the next inbox opens.
+      const emptied = emptyCacheInto(shopper);
+      void this.registrations.take(() => emptied);
     }
+    void this.storeId(randomUUID());
     return this.setUser();
   }
 
