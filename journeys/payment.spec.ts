@@ -292,8 +292,14 @@ test.describe('the order is what the review shows', () => {
         });
         await openTrolley(shopper);
         await shopper.tap('Edit this deal');
-        await shopper.control(/Cola 330 ml/, 'group').getByRole('button', { name: 'Decrease quantity' }).click();
-        await shopper.control(/Cream Soda/, 'group').getByRole('button', { name: 'Increase quantity' }).click();
+        await shopper
+          .control(/Cola 330 ml/, 'group')
+          .getByRole('button', { name: 'Decrease quantity' })
+          .click();
+        await shopper
+          .control(/Cream Soda/, 'group')
+          .getByRole('button', { name: 'Increase quantity' })
+          .click();
         await shopper.tap(/^Update trolley/);
         await shopper.page.goBack();
         await openReview(shopper);
