@@ -16,7 +16,7 @@ import { hasMuchLiquor } from '../licences';
 import { couponDiscount, type TrolleyLine } from '../pricing';
 import { type CouponRecord, couponOf, COUPONS } from '../range/coupons';
 import { productOf } from '../range/range';
-import { trolleyRecord } from '../range/replies/trolley';
+import { trolleyRecord, voucher } from '../range/replies/trolley';
 import { storeOrFallback } from '../range/stores';
 import { invalid, notFound } from '../refusal';
 import type { Room, Shop } from '../shop';
@@ -197,8 +197,6 @@ const shortageFields = (shortages: readonly Shortage[]) => ({
     },
   }),
 });
-
-const voucher = ({ code, name, description }: CouponRecord) => ({ code, voucherCode: code, name, description });
 
 const refusedCoupon = (message: string) => ({ status: 'Failure', couponApplied: false, message });
 

@@ -22,6 +22,9 @@ const hooks: Partial<Record<SignOutStep, () => unknown>> = {};
  * Each room clears its own part when the shopper signs out or the server ends the session:
  *
  *     onSignOut('wishlists', () => wishlistService.clearWishlists());
+ *
+ * A step exists only once its module has loaded, and a page's code comes late: what clears the phone's storage belongs
+ * to the first load, like `account/userService.ts`.
  */
 export function onSignOut(step: SignOutStep, clear: () => unknown) {
   hooks[step] = clear;

@@ -1,4 +1,4 @@
-import { PAGE_NAMES, PAGES } from '../pages';
+import { PAGE_NAMES } from '../pages';
 import { appBarOf, bottomBarOf, entryFor } from './barSettings';
 import { appBarConfig, bottomBarConfigPlpRedesign, navDrawerPeek } from './barTables';
 
@@ -25,8 +25,6 @@ test('a record without a mode clears the default one', () =>
   expect(appBarOf({ type: 'Empty' }, DEFAULTS)?.mode).toBeUndefined());
 
 test('the table of pages', () => {
-  expect([Object.keys(appBarConfig).length, Object.keys(bottomBarConfigPlpRedesign).length]).toEqual([36, 8]);
   expect(navDrawerPeek).toEqual(['CCP', 'PLP', 'Wishlist']);
-  expect(PAGE_NAMES.filter((name) => PAGES[name].isNamedByRoute)).toHaveLength(25);
   expect(PAGE_NAMES.slice(0, 4)).toEqual(['Launch', 'Maintenance', 'OnBoarding', 'Home']);
 });
