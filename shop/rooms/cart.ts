@@ -14,7 +14,7 @@ import {
 } from '../carts';
 import { hasMuchLiquor } from '../licences';
 import { couponDiscount, type TrolleyLine } from '../pricing';
-import { type CouponRecord, couponOf, COUPONS } from '../range/coupons';
+import { couponOf, COUPONS } from '../range/coupons';
 import { productOf } from '../range/range';
 import { trolleyRecord, voucher } from '../range/replies/trolley';
 import { storeOrFallback } from '../range/stores';
