@@ -174,6 +174,25 @@ for (const version of ['current', 'older']) {
   });
 }
 
+test('a phone’s clock stands on the colour of the bar, its foot on that of the page', async ({ shopper, page }) => {
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 47, bottom: 34 } });
+  const strips = () =>
+    page.evaluate(() =>
+      [20, innerHeight - 20].map((y) => {
+        const colours = document.elementsFromPoint(100, y).map((layer) => getComputedStyle(layer).backgroundColor);
+        return colours.find((colour) => colour !== 'rgba(0, 0, 0, 0)');
+      }),
+    );
+  await openSignIn(shopper);
+  await shopper.tap('Sign in');
+  await enterEmail(shopper, 'second@telvo.example');
+  await shopper.tap('Forgot Password');
+  await expect.poll(strips).toEqual(['rgb(0, 0, 0)', 'rgb(255, 255, 255)']);
+  await page.goBack();
+  await expect.poll(strips).toEqual(['rgb(255, 255, 255)', 'rgb(255, 255, 255)']);
+});
+
 test('what a guest began goes on after signing in', async ({ shopper }) => {
   await shopper.open();
   const heart = shopper.control(/^Add to wishlist: /).first();

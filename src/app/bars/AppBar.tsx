@@ -8,6 +8,7 @@ import { DefaultImage } from '@/ui/DefaultImage';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { colours } from '@/ui/theme';
+import { backgroundOf } from './barSettings';
 
 interface ShownAppBarProps extends AppBarProps {
   navigation: BarNavigation;
@@ -18,7 +19,7 @@ export function AppBar(props: ShownAppBarProps) {
   const { variant, mode = 'dark', navigation, style } = props;
   const isDark = mode === 'dark';
   const spacerWidth = variant === 'search' ? 0 : (props.spacerWidth ?? 24);
-  const backgroundColor = props.backgroundColor ?? (isDark ? '#000000' : colours.surface);
+  const backgroundColor = backgroundOf(props);
   const title = variant === 'text' ? props.title : undefined;
   useEffect(() => showTitle(title), [title]);
   return (

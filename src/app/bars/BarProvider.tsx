@@ -1,6 +1,6 @@
 import { type ReactNode, use, useReducer, useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { alertService } from '@/navigation/alerts';
 import { type AppBarProps, type BarContainer, BarContainerContext } from '@/navigation/BarContainerContext';
 import { DrawerStackContext } from '@/navigation/DrawerStackContext';
@@ -11,6 +11,7 @@ import { SafestAreaView } from '@/ui/SafestAreaView';
 import { AppBar } from './AppBar';
 import {
   appBarOf,
+  backgroundOf,
   type AppBarConfigEntry,
   barsReducer,
   type BarsAction,
@@ -87,9 +88,12 @@ export function BarProvider(props: BarProviderProps) {
   const [container] = useState(() => barContainer(props, change, setBottomVisible));
   const isDrawerOpen = use(DrawerStackContext).indexObj.idx === 0;
   const Wrapper = WRAPPERS[props.safeArea ?? 'none'];
+  const { top } = useSafeAreaInsets();
 
   return (
     <BarContainerContext value={container}>
+      {/* Phones leave the colour behind their clock to the app. */}
+      <View style={[styles.clock, { height: top, backgroundColor: backgroundOf(app) }]} />
       <Wrapper style={styles.wrapper}>
         <View style={styles.column}>
           <Behind isCovered={isDrawerOpen} style={null}>
@@ -104,6 +108,8 @@ export function BarProvider(props: BarProviderProps) {
 }
 
 const styles = StyleSheet.create({
+  // Below an alert, which slides away over it.
+  clock: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: -1 },
   wrapper: { width: '100%', height: '100%', flex: 1 },
   column: { flex: 1 },
 });

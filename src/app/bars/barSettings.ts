@@ -1,5 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import type { AppBarProps } from '@/navigation/BarContainerContext';
+import { colours } from '@/ui/theme';
 import type { BottomBarProps } from './BottomBar';
 
 type AppBarWord = 'Self' | 'Hidden' | 'Empty' | 'SearchProduct' | 'SearchOrder' | 'Default';
@@ -62,6 +63,9 @@ export function appBarOf(entry: AppBarConfigEntry | undefined, byDefault: AppBar
   if (typeof entry !== 'object') return { ...byDefault, variant };
   return { ...byDefault, variant, mode, ...(type === 'Title' && { title: text }) };
 }
+
+export const backgroundOf = ({ backgroundColor, mode = 'dark' }: AppBarProps): string =>
+  backgroundColor ?? (mode === 'dark' ? '#000000' : colours.surface);
 
 export const HIDDEN: BottomBarProps = { variant: 'hidden' };
 

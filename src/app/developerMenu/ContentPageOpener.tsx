@@ -62,6 +62,8 @@ const styles = StyleSheet.create({
     borderColor: colours.border,
     borderRadius: radii.m,
     fontFamily: faceOf(),
+    // Phone browsers zoom in on a field with smaller text.
+    fontSize: 16,
   },
   hint: { marginTop: 4, fontSize: 11, color: colours.error },
 });

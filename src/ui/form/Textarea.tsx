@@ -39,7 +39,8 @@ const styles = StyleSheet.create({
     borderColor: colours.border,
     borderRadius: radii.m,
     fontFamily: faceOf(),
-    fontSize: textSizes.body,
+    // Phone browsers zoom in on a field with smaller text.
+    fontSize: 16,
     color: colours.text,
     textAlignVertical: 'top',
   },

@@ -49,7 +49,7 @@ function OrderItems({ route, navigation }: PageProps<'ReturnsEntry'>) {
     <View style={returnStyles.page}>
       <View style={returnStyles.top}>
         <Text weight="700" role="heading" style={returnStyles.label}>
-          Choose what to return
+          Returns & exchange
         </Text>
         <ReturnPolicyButton onPress={navigateToReturnPolicy} />
       </View>
