@@ -11,6 +11,8 @@ const WISHLISTS = 'wishlist';
 let shop: FastifyInstance;
 let calls: string[];
 
+const sent = (part: string) => calls.filter((url) => url.toLowerCase().includes(part));
+
 async function until(condition: () => boolean) {
   const deadline = Date.now() + 10_000;
   while (!condition()) {
@@ -41,7 +43,6 @@ afterEach(() => shop.close());
 
 test('a sign-in loads the delivery location twice, then the wishlists; one that has ended loads nothing more', async () => {
   const { authInstance } = await startApp();
-  const sent = (part: string) => calls.filter((url) => url.toLowerCase().includes(part));
   await authInstance.requestAndSaveUserToken(SHOPPER);
   await until(() => sent(WISHLISTS).length > 0);
   expect(sent('my-delivery-location')).toHaveLength(2);
@@ -64,4 +65,16 @@ test('a refusal that comes after a busy service ends the session all the same', 
   const { authInstance } = await startApp();
   expect(authInstance.isUser).toBe(true);
   await until(() => authInstance.isGuest);
+});
+
+test('where every token is refused, the new ones that still come start no storm of requests', async () => {
+  const { authInstance } = await startApp();
+  await authInstance.requestAndSaveUserToken(SHOPPER);
+  await until(() => sent(WISHLISTS).length > 0);
+  calls = [];
+  shop.shop.trouble.fail(401, Infinity);
+  const call = () => authInstance.httpClient.get('telhybris/v2/telvo/regions').catch(() => undefined);
+  for (let refusal = 1; refusal <= 3; refusal++) await call();
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(sent('/oauth/token')).toHaveLength(1);
 });

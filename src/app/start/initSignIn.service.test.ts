@@ -75,3 +75,19 @@ test('a service that can’t be asked leaves the shopper signed in, and is asked
   expect(app.heard).toEqual(['error anonymous', 'shopper', 'shopper', 'initial current']);
   expect(app.invalidRefreshToken).toEqual([]);
 });
+
+test.each([
+  ['a refusal that comes after 5 s ends the session as well, once', 400, ['error current']],
+  ['another late failure changes nothing', 503, []],
+])('%s', async (_, status, heardLate) => {
+  const app = await startAgain();
+  shop.shop.testers.turn('trouble', { delayMs: 200 });
+  shop.shop.trouble.fail(status, 1, TOKEN);
+  jest.spyOn(Date, 'now').mockReturnValueOnce(Date.now() - 5000);
+  const renewal = app.authInstance.refreshUserToken();
+  app.signIn();
+  await until(() => app.heard.length === 2);
+  await expect(renewal).rejects.toThrow();
+  expect(app.heard).toEqual(['initial current', 'shopper', ...heardLate]);
+  expect(app.invalidRefreshToken).toHaveLength(heardLate.length);
+});

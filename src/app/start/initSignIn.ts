@@ -34,9 +34,17 @@ export function initSignIn({ onInitialSignIn, onError, onSignIn }: SignInCallbac
     // The service could not be asked, which says nothing about the shopper.
     if (refused === undefined) void untilItSucceeds(() => authInstance.renewToken()).then(succeed);
   };
+  const renewal = authInstance.refreshUserToken();
+  const begin = (token: AuthToken) => {
+    succeed(token);
+    // A slow token service may yet refuse the shopper whose token serves on.
+    renewal.catch((failure: unknown) => {
+      if (refusedRefreshToken(failure) !== undefined) fail(failure);
+    });
+  };
   void authInstance
     .refreshOrKeepUserToken()
-    .then(succeed, fail)
+    .then(begin, fail)
     .then(() =>
       authInstance.user
         .pipe(

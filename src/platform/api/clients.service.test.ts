@@ -1,3 +1,4 @@
+import { getAdapter, type InternalAxiosRequestConfig } from 'axios';
 import type { FastifyInstance } from 'fastify';
 import { TEST_PASSWORD } from '../../../shop/accounts';
 import { SEARCH_CLIENT } from '../../../shop/remoteConfig';
@@ -163,6 +164,58 @@ test('a refused token with hours to live is renewed at the third refusal', async
   expect(await app.failure(app.call())).toMatchObject({ status: 401 });
   expect(await app.failure(app.call())).toMatchObject({ status: 401 });
   expect((await app.call()).status).toBe(200);
+});
+
+test('while renewed tokens are refused too, the next renewal waits longer and longer', async () => {
+  turn('tokens', { tokenSeconds: 1200 });
+  await app.authInstance.requestAndSaveUserToken(SHOPPER);
+  const { now } = Date;
+  let aheadMs = 0;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + aheadMs);
+  const renewalsOfCall = async () => {
+    requests = [];
+    expect(await app.failure(app.call())).toMatchObject({ status: 401 });
+    return sent('grant_type=refresh_token').length;
+  };
+  fail(401, 1000);
+  for (const pauseMs of [5000, 10_000, 20_000, 40_000, 80_000, 160_000, 300_000, 300_000]) {
+    expect(await renewalsOfCall()).toBe(1);
+    aheadMs += pauseMs - 2000;
+    expect(await renewalsOfCall()).toBe(0);
+    aheadMs += 2000;
+  }
+  expect(await renewalsOfCall()).toBe(1);
+
+  // Somebody else begins at once, and so does whose last token was taken.
+  shop.shop.trouble.heal();
+  await app.authInstance.requestAndSaveUserToken({ ...SHOPPER, username: 'second@telvo.example' });
+  for (let refusal = 1; refusal <= 2; refusal++) {
+    fail(401, 1);
+    expect((await app.call()).status).toBe(200);
+  }
+  for (const status of [404, 503]) {
+    fail(401, 1);
+    fail(status, 1);
+    expect(await app.failure(app.call())).toMatchObject({ status });
+  }
+  // A server in trouble has not said whether it takes the token.
+  fail(401, 1);
+  expect(await renewalsOfCall()).toBe(0);
+  clock.mockRestore();
+});
+
+test('a request that is refused after the renewal, with the former token, goes again with the new one', async () => {
+  turn('tokens', { tokenSeconds: 1200 });
+  await app.authInstance.requestAndSaveUserToken(SHOPPER);
+  fail(401, 3);
+  const late = app.call({
+    adapter: async (request: InternalAxiosRequestConfig) => {
+      if (!request.renewed) expect(await app.failure(app.call())).toMatchObject({ status: 401 });
+      return getAdapter('http')(request);
+    },
+  });
+  expect((await late).status).toBe(200);
+  expect(sent('grant_type=refresh_token')).toHaveLength(1);
 });
 
 test('a refused refresh token ends the session as signing out does; a lost connection does not', async () => {

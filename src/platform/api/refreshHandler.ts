@@ -1,11 +1,15 @@
 import type { AxiosError, AxiosInstance, InternalAxiosRequestConfig } from 'axios';
 import { BehaviorSubject, filter, firstValueFrom } from 'rxjs';
+import { Identity } from '../identity';
 import { Logger } from '../log/logger';
 import { withoutQuery } from '../log/logMasking';
 import type { Authentication } from './authentication';
-import { httpFailureOf } from './failure';
+import { failureOf, httpFailureOf } from './failure';
 import './requestSettings';
 import { PreparationFailure, type AuthToken } from './token';
+
+const FIRST_PAUSE_MS = 5000;
+const LONGEST_PAUSE_MS = 300000;
 
 interface RefreshState {
   refreshing: boolean;
@@ -34,6 +38,16 @@ export class _RefreshHandler {
   private _invalidRefresh = false;
   private _authentication: RefreshableClient | undefined;
   private _options: RefreshHandlerOptions = { expiresAdjustmentMS: 0 };
+  private renewedAt = 0;
+  /**
+   * How long the next renewal must wait after the last one, until a new token is taken or somebody else is here. Each
+   * new token has the app load the shopper's things again: where none is taken, this would go on without end.
+   */
+  private pauseMs = 0;
+
+  constructor() {
+    new Identity().ended$.subscribe(() => (this.pauseMs = 0));
+  }
 
   init(client: RefreshableClient, options: RefreshHandlerOptions) {
     this._authentication = client;
@@ -87,13 +101,18 @@ export class _RefreshHandler {
 
   async reAuthenticate(httpClient: AxiosInstance, failure: AxiosError) {
     const { config } = failure;
-    const expiresAt = this._authentication?.authentication.storage.subject.value?.expiresAt;
+    const { expiresAt, accessToken } = this._authentication?.authentication.storage.subject.value ?? {};
     if (!config || !expiresAt || this.refreshing) throw failure;
 
     const now = Date.now();
     const expires_in = expiresAt.getTime() - now;
     const isNearExpiry = expires_in <= this._options.expiresAdjustmentMS;
     if (!isNearExpiry && this._authError < 3 && !this._invalidRefresh) throw failure;
+    if (now < this.renewedAt + this.pauseMs && !this._invalidRefresh) {
+      // What left with the former token may still go well with the new one.
+      if (config.headers.get('Authorization') !== `Bearer ${accessToken}`) return this.sendAgain(httpClient, config);
+      throw failure;
+    }
 
     this._refreshSource.next({ refreshing: true });
     Logger.warn('Re-authenticating API', {
@@ -107,12 +126,28 @@ export class _RefreshHandler {
     try {
       token = (await this._refresh()).accessToken;
       this._authError = 0;
+      this.renewedAt = Date.now();
+      this.pauseMs = Math.min(Math.max(FIRST_PAUSE_MS, 2 * this.pauseMs), LONGEST_PAUSE_MS);
     } finally {
       // Also after a failure: whoever waits must not wait for ever.
       this._refreshSource.next({ refreshing: false, token });
     }
+    return this.sendAgain(httpClient, config);
+  }
+
+  private async sendAgain(httpClient: AxiosInstance, config: InternalAxiosRequestConfig) {
     config.renewed = true;
-    return httpClient.request(config);
+    const answer = httpClient.request(config);
+    const isTaken = await answer.then(
+      () => true,
+      (error: unknown) => {
+        const failure = failureOf(error);
+        // No answer, or that of a server in trouble, says nothing of the token.
+        return failure.kind === 'refused' && failure.status !== 401 && failure.status < 500;
+      },
+    );
+    if (isTaken) this.pauseMs = 0;
+    return answer;
   }
 
   private async _refresh(): Promise<AuthToken> {
