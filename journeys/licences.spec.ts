@@ -77,6 +77,10 @@ test.describe('verifying a licence', () => {
   test('numbers are checked when their field is left, and by the shop; a change hides the fee', async ({ shopper }) => {
     await openVerification(shopper);
     await expect(field(shopper, ID_FIELD)).toBeFocused();
+    // Pasted with blanks, it must not lose its end.
+    await shopper.fill(ID_FIELD, '800101 5009 08 7');
+    await shopper.page.keyboard.type('6');
+    await expect(field(shopper, ID_FIELD)).toHaveValue('8001015009087');
     await shopper.fill(ID_FIELD, 'A 1-2/3');
     await expect(field(shopper, ID_FIELD)).toHaveValue('A123');
     await expect(shopper.control('Verify')).toBeEnabled();
@@ -121,7 +125,7 @@ test.describe('verifying a licence', () => {
 test.describe('the forms with a photo', () => {
   test('a licence is linked with the address that was last submitted', async ({ shopper }) => {
     await openLinkForm(shopper);
-    await fillLinkForm(shopper, '8001015009088');
+    await fillLinkForm(shopper, '800101 5009 08 8');
     await shopper.sees('Invalid ID');
     await expect(shopper.control('Link TV licence')).toBeDisabled();
 

@@ -28,6 +28,9 @@ export const LICENCE_TYPE_OPTIONS: readonly DropdownItem[] = [
   { label: 'Holiday Home', value: LicenceType.HolidayHome },
 ];
 
+/** What people write between the digits of an ID, a licence or a phone number. */
+export const NO_LETTER_OR_DIGIT = /[^a-z\d]/gi;
+
 /** Such a licence is known by its own number, a person's by the ID number. */
 export const isCompanyLicence = (type: LicenceType): boolean =>
   type === LicenceType.Business || type === LicenceType.Dealer;

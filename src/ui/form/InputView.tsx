@@ -18,6 +18,8 @@ export interface InputViewProps extends Omit<TextInputProps, 'style'> {
   currentRef?: Ref<TextInput>;
   /** Frames the field in red; the message may be missing, or stand elsewhere. */
   isInvalid?: boolean;
+  /** Characters that it doesn't keep. `maxLength` counts without them, so a number may be pasted with its blanks. */
+  dropped?: RegExp;
   /** Inside the field, before and after its text: a country's code, a button. */
   before?: ReactNode;
   after?: ReactNode;
@@ -30,6 +32,7 @@ export function InputView({
   errorColor = colours.error,
   currentRef,
   isInvalid = false,
+  dropped,
   before,
   after,
   maxLength = 13,
@@ -62,8 +65,12 @@ export function InputView({
             setFocused(false);
             field.onBlur?.(event);
           }}
+          onChangeText={(text) =>
+            field.onChangeText?.(dropped ? cut(text.replace(dropped, ''), maxLength, field.value) : text)
+          }
           ref={currentRef}
-          maxLength={maxLength}
+          // Phones and browsers cut a paste before the app sees it.
+          maxLength={dropped ? undefined : maxLength}
           keyboardType={keyboardType}
           blurOnSubmit={blurOnSubmit}
           style={[styles.field, field.readOnly && styles.readOnly]}
@@ -80,6 +87,10 @@ export function InputView({
 }
 
 export default InputView;
+
+/** A full field takes no more: what is typed in its middle would push its end out. */
+const cut = (text: string, maxLength: number, before = '') =>
+  text.length > maxLength && before.length === maxLength ? before : text.slice(0, maxLength);
 
 /** Around all that is in the field, in place of a browser's own frame around the text alone. */
 const frameOf = (isFocused: boolean, isInvalid: boolean) =>

@@ -10,7 +10,7 @@ import { FormField } from '@/ui/form/FormField';
 import { Icons } from '@/ui/icons/Icons';
 import { Text } from '@/ui/Text';
 import { colours, spacing, TOUCH_TARGET } from '@/ui/theme';
-import { LicenceType } from '../../licenceRecords';
+import { LicenceType, NO_LETTER_OR_DIGIT } from '../../licenceRecords';
 import { Divider, Heading } from './formWidgets';
 import { MOBILE_NUMBER, REQUIRED, type TVLicenceDetailsValues, useDetailsForm } from './licenceDetails';
 import { LicenceFormPage } from './LicenceFormPage';
@@ -35,9 +35,10 @@ const FIELDS = [
     title: '*Mobile number',
     placeholder: 'Please select',
     maxLength: 10,
+    dropped: NO_LETTER_OR_DIGIT,
     rules: MOBILE_NUMBER,
   },
-  { name: 'idNumber', title: '*ID Number', maxLength: 13 },
+  { name: 'idNumber', title: '*ID Number', maxLength: 13, dropped: NO_LETTER_OR_DIGIT },
   { name: 'enquiry', title: '*Your enquiry', placeholder: 'Subject' },
 ] as const;
 

@@ -5,7 +5,13 @@ import { Dropdown } from '@/ui/form/Dropdown';
 import { FormField } from '@/ui/form/FormField';
 import { KEYBOARDTYPE } from '@/ui/form/InputView';
 import { Text } from '@/ui/Text';
-import { IDType, isCompanyLicence, LICENCE_TYPE_OPTIONS, type LicenceType } from '../../licenceRecords';
+import {
+  IDType,
+  isCompanyLicence,
+  LICENCE_TYPE_OPTIONS,
+  type LicenceType,
+  NO_LETTER_OR_DIGIT,
+} from '../../licenceRecords';
 import { MOBILE_NUMBER, REQUIRED, type TVLicenceDetailsValues } from './licenceDetails';
 import { styles as shared } from './styles';
 
@@ -49,6 +55,7 @@ export function Details({ control, setValue }: Pick<UseFormReturn<TVLicenceDetai
           title="Enter ID number"
           placeholder="ID number"
           maxLength={13}
+          dropped={NO_LETTER_OR_DIGIT}
           keyboardType={KEYBOARDTYPE.numberPad}
           rules={ID_NUMBER}
         />
@@ -60,6 +67,7 @@ export function Details({ control, setValue }: Pick<UseFormReturn<TVLicenceDetai
           title="Enter TV licence number"
           placeholder="TV licence number"
           maxLength={13}
+          dropped={NO_LETTER_OR_DIGIT}
           rules={LICENCE_NUMBER}
         />
       )}
@@ -77,6 +85,7 @@ export function Details({ control, setValue }: Pick<UseFormReturn<TVLicenceDetai
         title="Mobile number"
         placeholder="Mobile number"
         maxLength={10}
+        dropped={NO_LETTER_OR_DIGIT}
         keyboardType={KEYBOARDTYPE.numberPad}
         rules={MOBILE_NUMBER}
       />

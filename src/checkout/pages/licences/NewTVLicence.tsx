@@ -73,7 +73,7 @@ export default function NewTVLicence({ navigation }: PageProps<'NewTVLicence'>) 
             ))}
           </View>
           {fieldsOf(licenseType).map((key, index, keys) => {
-            const { name, maxLength } = FIELDS[key];
+            const { name, maxLength, dropped } = FIELDS[key];
             const isLast = index === keys.length - 1;
             return (
               <InputView
@@ -81,6 +81,7 @@ export default function NewTVLicence({ navigation }: PageProps<'NewTVLicence'>) 
                 title={`* ${name}`}
                 placeholder={`Enter ${name}`}
                 maxLength={maxLength}
+                dropped={dropped}
                 value={form.values[key] ?? ''}
                 error={form.errors[key]}
                 autoFocus={index === 0}

@@ -6,7 +6,6 @@ import { LicenceType, type TVLicenceVerification } from '../../licenceRecords';
 import { newTvLicenceService } from '../../tvLicenceService';
 import {
   type FieldKey,
-  FIELDS,
   fieldsOf,
   type FieldTexts,
   numbersOf,
@@ -73,7 +72,7 @@ export function useVerification(onLinked: () => void) {
     },
     edit(key: FieldKey, text: string) {
       if (showScreenLoader) return;
-      setValues((others) => ({ ...others, [key]: text.replace(FIELDS[key].dropped, '') }));
+      setValues((others) => ({ ...others, [key]: text }));
       setError(key, '');
       forgetAnswer();
     },

@@ -1,5 +1,5 @@
 import { isFailure, isSuccess } from '@/platform/api/replyStatus';
-import { isCompanyLicence, LicenceType, type TVLicenceVerification } from '../../licenceRecords';
+import { isCompanyLicence, LicenceType, NO_LETTER_OR_DIGIT, type TVLicenceVerification } from '../../licenceRecords';
 
 export const GENERIC_FAILURE = 'Something went wrong, please try again later';
 
@@ -9,8 +9,6 @@ export const LICENCE_TYPES = [
   { label: 'Business', type: LicenceType.Business },
   { label: 'Dealer', type: LicenceType.Dealer },
 ];
-
-const NO_LETTER_OR_DIGIT = /[^a-z\d]/gi;
 
 export const FIELDS = {
   idNumber: {

@@ -30,7 +30,7 @@ export class OpenReturn extends ReturnEditor {
 
   async removeEntry({ entry, quantity }: ReturnEntryView): Promise<void> {
     const body = this.bodyOf({ entryNumber: entry, maxQuantity: quantity, quantity });
-    await this.whileOff(async () => {
+    await this.whileTakingOut(async () => {
       const { returnReasons, returnResolutions, returnEntries } = this.view;
       const rest = returnEntries.filter((other) => other.entry !== entry);
       const remove = async () => {
@@ -50,7 +50,7 @@ export class OpenReturn extends ReturnEditor {
     if (!enableEdit || !enableSubmit(this.view)) return;
     const saveCollection = collection?.lastSaves();
     this.patch({ isSubmitting: true });
-    await this.whileOff(() => (saveCollection ? this.submit(saveCollection) : this.goOn()));
+    await (saveCollection ? this.whileTakingOut(() => this.submit(saveCollection)) : this.whileOff(() => this.goOn()));
     this.patch({ isSubmitting: false });
   }
 
@@ -73,6 +73,13 @@ export class OpenReturn extends ReturnEditor {
   protected onEmptied(): void {
     if (this.isRemovingLast) this.leave();
     else super.onEmptied();
+  }
+
+  /** The page that shows which lines are in the return waits for it. */
+  private whileTakingOut(work: () => Promise<void>): Promise<void> {
+    const done = this.whileOff(work);
+    void returnInWork(this.order).selecting.take(() => done);
+    return done;
   }
 
   /** Asked before the shopper goes on. When it is false, they see what the platform holds instead. */

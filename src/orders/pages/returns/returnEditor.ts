@@ -65,7 +65,9 @@ export abstract class ReturnEditor extends ReturnWork<ReturnView> {
 
   async changeQuantity({ entry, quantity: maxQuantity }: ReturnEntryView, quantity: number): Promise<void> {
     const post = () => this.service.postEntries(this.bodyOf({ entryNumber: entry, quantity, maxQuantity }));
-    if (await this.change(post, 'Quantity change error')) this.toast('Quantity updated');
+    const changed = this.change(post, 'Quantity change error');
+    returnInWork(this.order).quantity = changed;
+    if (await changed) this.toast('Quantity updated');
   }
 
   async chooseReason({ entry }: ReturnEntryView, returnReason: string): Promise<void> {

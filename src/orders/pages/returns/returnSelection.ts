@@ -39,7 +39,7 @@ export class ReturnSelection extends ReturnWork<SelectionView> {
   private showsAll = true;
 
   constructor(private readonly order: string) {
-    super(unloaded(order), returnInWork(order).turns);
+    super(unloaded(order), returnInWork(order).selecting);
   }
 
   async load(): Promise<void> {
@@ -81,7 +81,14 @@ export class ReturnSelection extends ReturnWork<SelectionView> {
   private async tick(tick: Tick, failure: string): Promise<boolean> {
     this.unanswered.push(tick);
     this.show();
-    const isSaved = await this.turns.take(() => this.save(tick, failure));
+    const { turns, quantity } = returnInWork(this.order);
+    const saved = this.turns.take(async () => {
+      await quantity;
+      return this.save(tick, failure);
+    });
+    // Nothing that is asked for later overtakes it, least of all the submission.
+    void turns.take(() => saved);
+    const isSaved = await saved;
     this.unanswered.shift();
     this.show();
     if (!isSaved) this.tellFailure();

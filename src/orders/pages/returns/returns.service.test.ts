@@ -274,13 +274,81 @@ test.each(Object.entries(WAYS_ON))(
   },
 );
 
-test('who leaves while the return is sent finds the order as it is afterwards', async () => {
-  const { open, close } = await openCollection();
-  shop.shop.trouble.delayMs = 50;
-  const sent = open.onSubmit();
+/** Keeps the next such change on the phone until the function that it gives is called. */
+function hold(update: string) {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  const { request: interceptors } = app.httpClient.interceptors;
+  const held = interceptors.use(async (request) => {
+    if (request.params?.update !== update) return request;
+    interceptors.eject(held);
+    await released;
+    return request;
+  });
+  return release;
+}
+
+const heldEntries = () => held().open[ORDER]!.entries.map(({ entryNumber }) => entryNumber);
+
+type Change = ({ open, entry }: Awaited<ReturnType<typeof openReturn>>) => Promise<unknown>;
+test.each<[string, Change]>([
+  ['FILE_UPLOAD', ({ open, entry }) => open.addImage(entry(), PHOTO)],
+  ['REASON', ({ open, entry }) => open.chooseReason(entry(), 'FAULTY')],
+  ['NOTES', ({ open, entry }) => open.saveNotes(entry())],
+])('who leaves while %s is on its way chooses on at once', async (update, change) => {
+  const opened = await openReturn(2);
+  const release = hold(update);
+  const late = change(opened);
+  opened.close();
+  const selection = await select(0);
+  await selection.handleStateChange(selection.view.items[0]!, false);
+  await selection.handleStateChange(selection.view.items[2]!, true);
+  expect(selection.view.enableBtn).toBe(true);
+  release();
+  await late;
+  expect(heldEntries()).toEqual([1, 2]);
+});
+
+/** Time enough for whatever does not wait. */
+const pass = () => new Promise((done) => setTimeout(done, 200));
+
+test('a late quantity does not bring back an item that was taken out meanwhile', async () => {
+  const { open, close, entry } = await openReturn(2);
+  const release = hold('ENTRIES');
+  void open.changeQuantity(entry(), 3);
   close();
+  const selection = await select(0);
+  const taken = selection.handleStateChange(selection.view.items[0]!, false);
+  await pass();
+  release();
+  await taken;
+  expect(heldEntries()).toEqual([1]);
+});
+
+test('a return that opens during a tick has its item', async () => {
+  const selection = await select(1);
+  const release = hold('ENTRIES');
+  void selection.handleStateChange(selection.view.items[1]!, true);
+  const open = new app.OpenReturn(ORDER, app.goBack);
+  open.open();
+  await pass();
+  release();
+  await until(open, ({ enableEdit }) => enableEdit);
+  expect(open.view.returnEntries).toHaveLength(2);
+});
+
+test.each<[string, (opened: Opened) => Promise<unknown>, number]>([
+  ['the return is sent', ({ open }) => open.onSubmit(), 5],
+  ['its item is taken out', ({ open }) => open.removeEntry(open.view.returnEntries[0]!), 6],
+])('who leaves while %s finds the order as it is afterwards', async (_, change, quantity) => {
+  const opened = await openCollection();
+  shop.shop.trouble.delayMs = 50;
+  // It waits for what was asked for before.
+  void opened.collection.saveText('name');
+  const sent = change(opened);
+  opened.close();
   const { items } = (await select(0)).view;
-  expect(items[0]).toMatchObject({ quantity: 5, state: false });
+  expect(items[0]).toMatchObject({ quantity, state: false });
   await sent;
 });
 
