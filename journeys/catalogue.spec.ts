@@ -81,6 +81,21 @@ test('a list is narrowed by brands and prices, sorted, and shows promotions only
   await shopper.sees('Start your search');
 });
 
+test('a price is chosen by a drag that ends before anything is drawn', async ({ shopper }) => {
+  await shopper.open('/search/all?text=braai');
+  await shopper.tap('Filter');
+  const bar = shopper.control(/^R0 to R50:/);
+  // Once the sheet is at rest.
+  await bar.hover();
+  const { x, y, width, height } = (await bar.boundingBox())!;
+  // The mouse of `page` waits for the app after each step.
+  const browser = await shopper.page.context().newCDPSession(shopper.page);
+  const send = (type: 'mousePressed' | 'mouseMoved' | 'mouseReleased', by: number) =>
+    browser.send('Input.dispatchMouseEvent', { type, x: x + by, y: y + height, button: 'left', buttons: 1 });
+  await Promise.all([send('mousePressed', 0), send('mouseMoved', 2 * width), send('mouseReleased', 2 * width)]);
+  await expect(shopper.control('R100-R10000')).toBeVisible();
+});
+
 test('from the categories to a product and back to the same place', async ({ shopper }) => {
   const { page } = shopper;
   await shopper.open();

@@ -66,6 +66,19 @@ test('an order in three parts is tracked, and help is at hand', async ({ shopper
   await expect.poll(() => reported(shopper, 'viewed_help')).toHaveLength(1);
 });
 
+test('on the profile a drag leads to the next current order, and a click opens it', async ({ shopper }) => {
+  await shopper.isSignedIn();
+  await shopper.open();
+  await shopper.tap('Profile', 'link');
+  await shopper.tap('No thanks');
+  const order = shopper.control(/^My current order/);
+  await expect(order).toContainText(UNPAID);
+  await shopper.drag(order, -100);
+  await expect(order).toContainText(ON_ITS_WAY);
+  await order.click();
+  await shopper.sees('Delivery - 2 of 2');
+});
+
 test('an order that is moved on ends as completed, and only then offers a return', async ({ shopper }) => {
   const moveOn = () =>
     shopper.shop.inject({ method: 'POST', url: '/testers/api/orders/move', payload: { code: PAID } });

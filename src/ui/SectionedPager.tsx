@@ -1,9 +1,10 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useBackKey } from '@/platform/device/backKey';
+import { useDragIsNoPress } from './gestures/dragPress';
 import { SOFT_SPRING, type SpringSettings } from './gestures/gestures';
 import { Paginator, type PaginatorProps } from './Paginator';
 
@@ -42,6 +43,12 @@ export interface SectionedPagerProps {
   swipeDirection?: Direction;
   backDirection?: Direction;
 }
+
+/**
+ * How many seconds a swipe goes on at its last speed. That of a drag which comes to rest is 0, or even points back: with
+ * more seconds it would turn the drag round.
+ */
+const CARRIED = 0.1;
 
 /** Where a request leads: around the ends when looping, else no further than them. */
 function sectionAt(index: number, length: number, loop: boolean): number {
@@ -104,10 +111,14 @@ export function SectionedPager({
     .enabled(goesBack || goesOn)
     // A section may scroll up and down.
     .activeOffsetX([-10, 10])
-    .onEnd(({ velocityX }) => {
-      if (velocityX > 0 && goesBack) scheduleOnRN(backward);
-      if (velocityX < 0 && goesOn) scheduleOnRN(forward);
+    .onEnd(({ translationX, velocityX }) => {
+      const way = translationX + CARRIED * velocityX;
+      if (way > 0 && goesBack) scheduleOnRN(backward);
+      if (way < 0 && goesOn) scheduleOnRN(forward);
     });
+
+  const pager = useRef<View>(null);
+  useDragIsNoPress(pager);
 
   const measure = (index: number) => (event: LayoutChangeEvent) => {
     const { height } = event.nativeEvent.layout;
@@ -115,7 +126,11 @@ export function SectionedPager({
   };
   return (
     <GestureDetector gesture={swipe}>
-      <Animated.View style={[styles.pager, style, fade]} onLayout={({ nativeEvent }) => setBox(nativeEvent.layout)}>
+      <Animated.View
+        ref={pager}
+        style={[styles.pager, style, fade]}
+        onLayout={({ nativeEvent }) => setBox(nativeEvent.layout)}
+      >
         <Animated.View style={[{ height: contentHeight }, slide]}>
           {(width > 0 ? children : []).map((section, index) => (
             <View

@@ -53,6 +53,12 @@ export function PriceSlider({
 
   /** Where the handles are: ahead of the chosen range while its products are on their way. */
   const [range, setRange] = useState<Range>({ min: minSliderIndex, max: maxSliderIndex });
+  /** The same, not as last drawn but as last moved: a quick drag ends before it is drawn. */
+  const newest = useRef(range);
+  const moveTo = (next: Range) => {
+    newest.current = next;
+    setRange(next);
+  };
   const dragStart = useRef<Range | undefined>(undefined);
   const left = range.min * unit;
   const right = (count - range.max) * unit + RIGHT_EDGE;
@@ -69,8 +75,10 @@ export function PriceSlider({
     if (resetSliderHandles) setRange({ min: minSliderIndex, max: maxSliderIndex });
   }
   useEffect(() => {
-    if (resetSliderHandles) setResetSliderHandles();
-  }, [resetSliderHandles, setResetSliderHandles]);
+    if (!resetSliderHandles) return;
+    newest.current = { min: minSliderIndex, max: maxSliderIndex };
+    setResetSliderHandles();
+  }, [resetSliderHandles, setResetSliderHandles, minSliderIndex, maxSliderIndex]);
 
   const filterPrice = (next: Range) => {
     const { pairs, label } = priceRange(steps, next.min, next.max);
@@ -78,20 +86,18 @@ export function PriceSlider({
   };
 
   const drag = (end: 'min' | 'max', by: number) => {
-    const start = (dragStart.current ??= range);
+    const { min, max } = newest.current;
+    const start = (dragStart.current ??= newest.current);
     const finger = start[end] * unit + by;
-    const gap = end === 'min' ? range.max * unit - finger : finger - range.min * unit;
+    const gap = end === 'min' ? max * unit - finger : finger - min * unit;
     if (gap <= APART) return;
     const step = Math.round(finger / unit);
-    const next =
-      end === 'min'
-        ? { ...range, min: clamp(step, 0, range.max - 1) }
-        : { ...range, max: clamp(step, range.min + 1, count) };
-    if (next[end] !== range[end]) setRange(next);
+    const next = end === 'min' ? { min: clamp(step, 0, max - 1), max } : { min, max: clamp(step, min + 1, count) };
+    if (next[end] !== newest.current[end]) moveTo(next);
   };
   const release = () => {
     dragStart.current = undefined;
-    filterPrice(range);
+    filterPrice(newest.current);
   };
 
   if (count === 0) return null;
@@ -114,7 +120,7 @@ export function PriceSlider({
               aria-pressed={isChosen}
               onPress={() => {
                 const next = { min: index, max: index + 1 };
-                setRange(next);
+                moveTo(next);
                 filterPrice(next);
               }}
               style={styles.column}
