@@ -38,6 +38,8 @@ async function saveInto(userId: string, notifications: readonly NotificationMess
   for (const update of updates) await NotificationFirestore.saveMessage(userId, update, 0, true);
 }
 
+const logFailure = (error: unknown) => Logger.error('Cached Notifications', error);
+
 /** A shopper has signed out, and what waited for them may still be on the phone. */
 let holdsFormer = false;
 
@@ -51,21 +53,22 @@ export async function drainCacheInto(userId: string): Promise<void> {
     Logger.info('Cached Notifications', 'Saved and cleaning cache');
     await cleanNotificationTable(ids);
   } catch (error) {
-    Logger.error('Cached Notifications', error);
+    logFailure(error);
   }
 }
 
 /**
  * The same for a shopper who signs out, but their messages first leave the phone: whatever waits there goes to the next
- * inbox. Those that can't be saved are lost.
+ * inbox. Completes when they have left: until the next inbox opens, the phone gets what is pushed to the former one.
+ * Those that can't be saved are lost.
  */
 export async function emptyCacheInto(userId: string): Promise<void> {
   holdsFormer = true;
   try {
     const rows = await messageTable.take();
     holdsFormer = false;
-    await saveInto(userId, rows.flatMap(messageIn));
+    saveInto(userId, rows.flatMap(messageIn)).catch(logFailure);
   } catch (error) {
-    Logger.error('Cached Notifications', error);
+    logFailure(error);
   }
 }

@@ -355,6 +355,7 @@ test('the messages of a shopper who signs out are seen by nobody else', async ()
   const shopper = service.uuid!;
   await cacheNotificationInDb({ id: '1', title: 'Your order is here' });
   const guest = await service.leaveInbox();
+  await until(async () => (await titles(shopper)).length > 0);
   expect([await titles(shopper), await titles(guest)]).toEqual([['Your order is here'], []]);
 
   await service.setUser('thandi', true);
@@ -370,14 +371,15 @@ test('the messages of a shopper who signs out are seen by nobody else', async ()
 test.each(['refuses it', 'does not answer before the app ends'])(
   'a message that still waits at a sign-out gets into no other inbox, also when the database %s',
   async (trouble) => {
-    const { service, firebaseFirestore } = await startAllowed();
+    const { service, firebaseFirestore, device } = await startAllowed();
     const { cacheNotificationInDb } = await import('./messageCache');
     await cacheNotificationInDb({ id: '1', title: 'Thandi, your order is here' });
     const commit = () => (trouble === 'refuses it' ? Promise.reject(new Error('Refused')) : new Promise<void>(() => {}));
     jest.spyOn(firebaseFirestore!, 'batch').mockReturnValue({ set: jest.fn(), update: jest.fn(), commit });
-    void service.leaveInbox();
+    const left = service.leaveInbox();
     await cacheNotificationInDb({ id: '2', title: 'Nobody is known yet' });
-    await new Promise((resolve) => setTimeout(resolve, 50));
+    const guest = await left;
+    expect(device()!.inboxes).toBe(guest);
 
     const next = await start({ isFresh: false });
     expect(await next.message('Nobody is known yet')).toHaveLength(1);
