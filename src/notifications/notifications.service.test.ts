@@ -374,7 +374,8 @@ test.each(['refuses it', 'does not answer before the app ends'])(
     const { service, firebaseFirestore, device } = await startAllowed();
     const { cacheNotificationInDb } = await import('./messageCache');
     await cacheNotificationInDb({ id: '1', title: 'Thandi, your order is here' });
-    const commit = () => (trouble === 'refuses it' ? Promise.reject(new Error('Refused')) : new Promise<void>(() => {}));
+    const commit = () =>
+      trouble === 'refuses it' ? Promise.reject(new Error('Refused')) : new Promise<void>(() => {});
     jest.spyOn(firebaseFirestore!, 'batch').mockReturnValue({ set: jest.fn(), update: jest.fn(), commit });
     const left = service.leaveInbox();
     await cacheNotificationInDb({ id: '2', title: 'Nobody is known yet' });
@@ -398,7 +399,7 @@ test('what waits in a table that could not be read at a sign-out gets into no ot
   expect(await message('For the guest')).toHaveLength(1);
 });
 
-test('a phone whose shopper signed out while nothing could be read or saved becomes a guest\'s all the same', async () => {
+test("a phone whose shopper signed out while nothing could be read or saved becomes a guest's all the same", async () => {
   const { service, secureStorage, firebaseFirestore, device } = await startAllowed();
   const shopper = service.uuid;
   const database = jest.spyOn(firebaseFirestore!, 'collection').mockImplementation(() => {
@@ -421,7 +422,10 @@ test('a phone whose shopper signed out while nothing could be read or saved beco
 test("what a push brings to a locked phone waits for its shopper's inbox", async () => {
   const shopper = (await startAllowed()).service.uuid;
   jest.useFakeTimers({ advanceTimers: true });
-  const { service, secureStorage, onMessageReceived, message, unlock } = await start({ isFresh: false, isLocked: true });
+  const { service, secureStorage, onMessageReceived, message, unlock } = await start({
+    isFresh: false,
+    isLocked: true,
+  });
   await onMessageReceived({ messageId: '1', notification: { title: 'Your order is here' } }, true);
   await expect(service.setUser()).rejects.toThrow('locked');
   expect(service.uuid).toBeUndefined();
