@@ -199,12 +199,13 @@ export class GuestLocation {
    */
   async getAddress(locationType: LocationType, longestMs?: number): Promise<LocationResult> {
     const { typedSaves } = this;
-    // A phone may search for a minute. What the shopper has typed meanwhile is the answer, whatever it finds.
+    // A question may stay open for a minute, and so may the search. What the shopper has typed meanwhile is the answer.
     const isTyped = () => typedSaves !== this.typedSaves;
     try {
       await locationPermissionGrantService.requestPermission();
       const permission = locationPermissionGrantService.currentResponse;
       const grantedType = this.logPermission(locationType);
+      if (isTyped()) return 'granted';
       if (!permission || !grantedType) return 'denied';
       if (!permission.granted && permission.status.toLowerCase() !== 'granted') return 'denied';
       const maps = new GeoAddress({ timeout: longestMs ?? GEOCODE_TIMEOUT_MS.asked });

@@ -117,9 +117,13 @@ test('the position becomes an estimate', async () => {
   expect(regionService.store).toBe('T20');
 });
 
-test.each([SEA_POINT, null])('an address typed while the phone searches stays when it finds %j', async (place) => {
+test.each([
+  [SEA_POINT, 'granted'],
+  [null, 'granted'],
+  [null, 'denied'],
+] as const)('an address typed while the phone asks and searches stays when it finds %j, %s', async (place, permission) => {
   const { service, regionService } = app;
-  phoneAt(place, 'granted');
+  phoneAt(place, permission);
   const results = await Promise.all([service.getAddress('address'), service.saveAddress(TYPED)]);
   expect([results[0], service.currentAddress?.suburb, regionService.store]).toEqual(['granted', 'Glenwood', 'T30']);
 });

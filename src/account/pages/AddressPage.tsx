@@ -72,10 +72,17 @@ export default function AddressPage(props: AddressPageProps) {
   const [fieldErrors, setFieldErrors] = useState(NO_MESSAGES);
   const [isSaved, setSaved] = useState(false);
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const isGone = useRef(false);
   const sight = useFieldInSight();
   const { address = {}, missing, enableSubmit, submitLoading } = state;
 
-  useEffect(() => () => clearTimeout(leaving.current), []);
+  useEffect(
+    () => () => {
+      isGone.current = true;
+      clearTimeout(leaving.current);
+    },
+    [],
+  );
   useShopperChange(() => {
     if (route && navigation) closePages(navigation);
   });
@@ -115,18 +122,18 @@ export default function AddressPage(props: AddressPageProps) {
   };
 
   const locate = async () => {
+    dispatch({ type: 'geoLoading', data: true });
     await locationPermissionGrantService.requestPermission();
     const permission = locationPermissionGrantService.currentResponse;
-    if (!permission) return;
-    if (!permission.granted && permission.status.toLowerCase() !== 'granted' && !permission.canAskAgain) {
-      locationPermissionGrantService.showDeniedPopup().catch(() => undefined);
-      return;
+    const status = permission?.status.toLowerCase();
+    // A browser's question may stay unanswered, and the form can be left while it is open.
+    if (permission && status !== 'undetermined' && !isGone.current) {
+      if (permission.granted || status === 'granted' || permission.canAskAgain) {
+        dispatch({ type: 'geoError', data: false });
+        if (await fillFromPosition(take)) dispatch({ type: 'geoError', data: true });
+      } else locationPermissionGrantService.showDeniedPopup().catch(() => undefined);
     }
-    dispatch({ type: 'geoLoading', data: true });
-    dispatch({ type: 'geoError', data: false });
-    const error = await fillFromPosition(take);
     dispatch({ type: 'geoLoading', data: false });
-    if (error) dispatch({ type: 'geoError', data: true });
   };
 
   const isBuyNow = () => {

@@ -67,6 +67,8 @@ const positionOfPhone: Locate = async (isWanted) => {
   const response = locationPermissionGrantService.currentResponse;
   if (!response) return tell('GPS error', 'An error occurred while trying to access your GPS location.');
   getAndLogGrantedType(response);
+  // Nobody has answered the browser's question.
+  if (response.status.toLowerCase() === 'undetermined') return undefined;
   if (!response.granted && response.status.toLowerCase() !== 'granted') {
     return tell('Permission denied', 'We cannot get your location since permission was not granted.');
   }
