@@ -77,10 +77,17 @@ test.describe('verifying a licence', () => {
   test('numbers are checked when their field is left, and by the shop; a change hides the fee', async ({ shopper }) => {
     await openVerification(shopper);
     await expect(field(shopper, ID_FIELD)).toBeFocused();
-    // Pasted with blanks, it must not lose its end.
-    await shopper.fill(ID_FIELD, '800101 5009 08 7');
-    await shopper.page.keyboard.type('6');
-    await expect(field(shopper, ID_FIELD)).toHaveValue('8001015009087');
+    // Pasted with blanks, it must not lose its end, nor what it replaces stay.
+    for (const [pasted, value] of [
+      ['800101 5009 08 7', '8001015009087'],
+      ['ID 850505 5001 08 5', 'ID85050550010'],
+    ] as const) {
+      await shopper.fill(ID_FIELD, pasted);
+      await expect(field(shopper, ID_FIELD)).toHaveValue(value);
+    }
+    // A full field takes no more, and keeps the caret where it is.
+    for (const key of ['ArrowLeft', '6', 'Delete']) await shopper.page.keyboard.press(key);
+    await expect(field(shopper, ID_FIELD)).toHaveValue('ID8505055001');
     await shopper.fill(ID_FIELD, 'A 1-2/3');
     await expect(field(shopper, ID_FIELD)).toHaveValue('A123');
     await expect(shopper.control('Verify')).toBeEnabled();

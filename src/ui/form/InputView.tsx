@@ -3,6 +3,7 @@ import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 import { isFalsey } from '@/platform/emptiness';
 import { faceOf, Text } from '../Text';
 import { colours, radii } from '../theme';
+import { keepCaret } from './caret';
 
 export const KEYBOARDTYPE = {
   default: 'default',
@@ -41,6 +42,7 @@ export function InputView({
   ...field
 }: InputViewProps) {
   const [isFocused, setFocused] = useState(false);
+  const kept = (text: string) => (dropped ? cut(text.replace(dropped, ''), maxLength, field.value) : text);
   return (
     <View>
       <Text weight="700" style={styles.title}>
@@ -65,9 +67,11 @@ export function InputView({
             setFocused(false);
             field.onBlur?.(event);
           }}
-          onChangeText={(text) =>
-            field.onChangeText?.(dropped ? cut(text.replace(dropped, ''), maxLength, field.value) : text)
-          }
+          onChange={(event) => {
+            keepCaret(event, kept(event.nativeEvent.text));
+            field.onChange?.(event);
+          }}
+          onChangeText={(text) => field.onChangeText?.(kept(text))}
           ref={currentRef}
           // Phones and browsers cut a paste before the app sees it.
           maxLength={dropped ? undefined : maxLength}
@@ -88,9 +92,13 @@ export function InputView({
 
 export default InputView;
 
-/** A full field takes no more: what is typed in its middle would push its end out. */
-const cut = (text: string, maxLength: number, before = '') =>
-  text.length > maxLength && before.length === maxLength ? before : text.slice(0, maxLength);
+/** As phones and browsers do: what came in loses its end, not what stands behind it. */
+function cut(text: string, maxLength: number, before = ''): string {
+  if (text.length <= maxLength) return text;
+  let behind = 0;
+  while (behind < maxLength && text.at(-1 - behind) === before.at(-1 - behind)) behind += 1;
+  return text.slice(0, maxLength - behind) + text.slice(text.length - behind);
+}
 
 /** Around all that is in the field, in place of a browser's own frame around the text alone. */
 const frameOf = (isFocused: boolean, isInvalid: boolean) =>
