@@ -33,6 +33,11 @@ const fillUpStorage = (shopper: Shopper) =>
 const loseLocationService = (shopper: Shopper) =>
   shopper.page.addInitScript(() => void Reflect.deleteProperty(Navigator.prototype, 'geolocation'));
 
+const leaveQuestionOpen = (shopper: Shopper) =>
+  shopper.page.addInitScript(() => {
+    Geolocation.prototype.getCurrentPosition = () => undefined;
+  });
+
 // Whatever fails on these ways is caught.
 test.afterEach(async ({ page }) => expect(await page.pageErrors()).toEqual([]));
 
@@ -120,6 +125,7 @@ test.describe('on the first start', () => {
     ['granted', (shopper: Shopper) => shopper.standIn(-33.915, 18.388), /Sea Point, Cape Town, 8005/],
     ['refused', () => undefined, /Rosebank, Johannesburg, 2196/],
     ['missing', loseLocationService, /Rosebank, Johannesburg, 2196/],
+    ['left open', leaveQuestionOpen, /Rosebank, Johannesburg, 2196/],
   ] as const) {
     test(`the short first run asks nothing but what the phone asks: location ${location}`, async ({ shopper }) => {
       await shopper.shop.inject({
@@ -129,7 +135,7 @@ test.describe('on the first start', () => {
       });
       await prepare(shopper);
       await shopper.open();
-      await expect(bar(shopper, address)).toBeVisible();
+      await expect(bar(shopper, address)).toBeVisible({ timeout: 30_000 });
       await expect(tiles(shopper).first()).toBeVisible();
       const log = () => JSON.stringify(shopper.shop.shop.outside.records('log'));
       await expect.poll(log).toContain('Location Permission');

@@ -12,8 +12,8 @@ const SEARCH_MS = 10000;
 
 /** The first run without pages: the phone's own questions, one after the other. It always ends. */
 export async function runLaunchFlow(readUser: () => UserInfo | undefined): Promise<void> {
-  // The shopper may take long to answer.
-  const isAllowed = await locationPermissionGrantService.requestPermission();
+  // The shopper may take long to answer, but a question that a browser leaves open holds nothing back.
+  const isAllowed = await locationPermissionGrantService.requestPermission(SEARCH_MS);
   // A second question would be one too many.
   if (!isAllowed) onboardingService.logPermission('address');
   await Promise.race([findAddress(isAllowed), new Promise((resolve) => setTimeout(resolve, SEARCH_MS))]);

@@ -27,8 +27,8 @@ export class LocationPermissionGrantService {
     return this.hasPermission();
   }
 
-  async requestPermission(): Promise<boolean> {
-    return this.answer('Location: requestPermission', position.requestPermission);
+  async requestPermission(longestMs?: number): Promise<boolean> {
+    return this.answer('Location: requestPermission', () => position.requestPermission(longestMs));
   }
 
   /** Sends the shopper to the app's settings. Rejects when the shopper would rather not. */

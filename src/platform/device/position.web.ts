@@ -48,17 +48,17 @@ export const position: PositionReader = {
 
   // A browser asks only when a position is read; any old one will do. Some tell of the answer by that reading alone,
   // and some never end it while the question is open.
-  requestPermission: async () => {
+  requestPermission: async (longestMs = LONGEST_QUESTION_MS) => {
     const permission = await getPermission();
     if (permission.status !== PermissionStatus.UNDETERMINED) return permission;
     const status = await lookUp();
     let timer: ReturnType<typeof setTimeout> | undefined;
     const change = new Promise<void>((resolve) => {
-      timer = setTimeout(resolve, LONGEST_QUESTION_MS);
+      timer = setTimeout(resolve, longestMs);
       if (status) status.onchange = () => resolve();
     });
     try {
-      const found = await Promise.race([change, read({ maximumAge: Infinity, timeout: LONGEST_QUESTION_MS })]);
+      const found = await Promise.race([change, read({ maximumAge: Infinity, timeout: longestMs })]);
       if (found) isAllowed = true;
     } catch (error) {
       // Closing the question is no refusal: the browser asks again next time.

@@ -11,8 +11,11 @@ export interface DevicePosition {
 export interface PositionReader {
   /** Looks without asking the shopper. */
   getPermission(): Promise<LocationPermission>;
-  /** The platform asks the shopper when it still may. */
-  requestPermission(): Promise<LocationPermission>;
+  /**
+   * The platform asks the shopper when it still may. A phone waits for the answer; a browser's question can be left
+   * open, and counts as unanswered after `longestMs`, by default a minute.
+   */
+  requestPermission(longestMs?: number): Promise<LocationPermission>;
   /** A new, exact position. Rejects with a `code` and a `message` when none came in time. */
   getPosition(timeoutMs: number): Promise<DevicePosition>;
   /** What the device remembers, without a new measurement; null when it remembers none. */
