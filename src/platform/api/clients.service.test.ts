@@ -201,6 +201,10 @@ test('while renewed tokens are refused too, the next renewal waits longer and lo
   // A server in trouble has not said whether it takes the token.
   fail(401, 1);
   expect(await renewalsOfCall()).toBe(0);
+  // The phone's clock is set back.
+  aheadMs -= 60_000;
+  fail(401, 1);
+  expect((await app.call()).status).toBe(200);
   clock.mockRestore();
 });
 

@@ -108,7 +108,8 @@ export class _RefreshHandler {
     const expires_in = expiresAt.getTime() - now;
     const isNearExpiry = expires_in <= this._options.expiresAdjustmentMS;
     if (!isNearExpiry && this._authError < 3 && !this._invalidRefresh) throw failure;
-    if (now < this.renewedAt + this.pauseMs && !this._invalidRefresh) {
+    // A clock that is set back must not lengthen the pause.
+    if (Math.abs(now - this.renewedAt) < this.pauseMs && !this._invalidRefresh) {
       // What left with the former token may still go well with the new one.
       if (config.headers.get('Authorization') !== `Bearer ${accessToken}`) return this.sendAgain(httpClient, config);
       throw failure;
