@@ -121,12 +121,15 @@ test.each([
   [SEA_POINT, 'granted'],
   [null, 'granted'],
   [null, 'denied'],
-] as const)('an address typed while the phone asks and searches stays when it finds %j, %s', async (place, permission) => {
-  const { service, regionService } = app;
-  phoneAt(place, permission);
-  const results = await Promise.all([service.getAddress('address'), service.saveAddress(TYPED)]);
-  expect([results[0], service.currentAddress?.suburb, regionService.store]).toEqual(['granted', 'Glenwood', 'T30']);
-});
+] as const)(
+  'an address typed while the phone asks and searches stays when it finds %j, %s',
+  async (place, permission) => {
+    const { service, regionService } = app;
+    phoneAt(place, permission);
+    const results = await Promise.all([service.getAddress('address'), service.saveAddress(TYPED)]);
+    expect([results[0], service.currentAddress?.suburb, regionService.store]).toEqual(['granted', 'Glenwood', 'T30']);
+  },
+);
 
 test.each([
   ['nothing known', undefined, null, 'T10', null],
