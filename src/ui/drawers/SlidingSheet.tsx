@@ -33,8 +33,8 @@ export function SlidingSheet({ name, isOpen, onEscape, ...sheet }: SlidingSheetP
           animationConfigs={SLIDE}
           // Without its motion a sheet may never come up on Android, and doesn't tell that it is about to close.
           overrideReduceMotion={ReduceMotion.Never}
-          // A keyboard lifts the sheet. One that goes while the sheet slides away would stop it on its way.
-          keyboardBlurBehavior={isOpen ? 'restore' : 'none'}
+          // Else it stays as high as the keyboard has lifted it.
+          keyboardBlurBehavior="restore"
           enableDynamicSizing={false}
           enablePanDownToClose
           // Next to none: the room for pulling it further up than it goes lies below the screen, where a browser would
