@@ -181,15 +181,18 @@ test('while a drawer slides up, a finger reaches nothing in it, beside it or bel
   await shopper.open();
   const add = shopper.control(/^Add to trolley: /).first();
   await expect(add).toBeVisible();
-  const reached = page.evaluate(async () => {
-    const isComing = () => {
-      const title = document.querySelector('[role=dialog] [role=heading]');
-      return title && title.getBoundingClientRect().top < innerHeight;
-    };
-    while (!isComing()) await new Promise(requestAnimationFrame);
-    const places = [100, innerHeight / 2, innerHeight - 30];
-    return places.map((y) => document.elementFromPoint(200, y)?.closest('[role=button], [role=link], [role=tab]'));
-  });
+  // In the very moment in which it opens: on a busy machine the next one may be late.
+  const reached = page.evaluate(
+    () =>
+      new Promise((tell) => {
+        new MutationObserver((_changes, observer) => {
+          if (!document.querySelector('[role=dialog][aria-modal=true]')) return;
+          observer.disconnect();
+          const places = [100, innerHeight / 2, innerHeight - 30];
+          tell(places.map((y) => document.elementFromPoint(200, y)?.closest('[role=button], [role=link], [role=tab]')));
+        }).observe(document.body, { childList: true, subtree: true });
+      }),
+  );
   await add.click();
   expect(await reached).toEqual([null, null, null]);
   await shopper.tap(/^Add to trolley, R/);
