@@ -74,6 +74,8 @@ test('a picture is zoomed, moved no further than its edge, and closed by a press
   };
   // A banner of 760 by 365, with a margin at each side.
   await expect.poll(edges).toEqual([20, 370, 168]);
+  // Just opened, it takes no press yet.
+  await page.getByRole('dialog').click({ trial: true });
   await page.mouse.dblclick(195, 422);
   await expect.poll(async () => (await edges())[2]).toBe(844);
   await shopper.drag(page.getByRole('dialog'), 190);
