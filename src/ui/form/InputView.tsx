@@ -96,7 +96,7 @@ export default InputView;
 function cut(text: string, maxLength: number, before = ''): string {
   if (text.length <= maxLength) return text;
   let behind = 0;
-  while (behind < maxLength && text.at(-1 - behind) === before.at(-1 - behind)) behind += 1;
+  while (behind < maxLength && text[text.length - 1 - behind] === before[before.length - 1 - behind]) behind += 1;
   return text.slice(0, maxLength - behind) + text.slice(text.length - behind);
 }
 
